@@ -1,7 +1,7 @@
-import type { Endpoint, Kept, ListQuery, ListReply, MaybeRecord } from './shapes.ts'
+import type { Endpoint, ListQuery, ListReply, MaybeRecord, RecordMeta } from './shapes.ts'
 
 /** A picture that opens a web page, a scene of the app or the newest version. */
-export interface BannerRecord extends Kept {
+export interface BannerRecord extends RecordMeta {
   /** Where it stands, such as "jobhunt" or "recruit". */
   position: string
   show: boolean
@@ -29,7 +29,7 @@ export interface AdvertisementRecord extends BannerRecord {
 }
 
 /** What the server sets for a part of the app. */
-export interface ConfigRecord extends Kept {
+export interface ConfigRecord extends RecordMeta {
   type: string
   content: {
     image?: string

@@ -1,7 +1,7 @@
-import type { Endpoint, Kept, ListReply } from './shapes.ts'
+import type { Endpoint, ListReply, RecordMeta } from './shapes.ts'
 
 /** One entry of the shared vocabulary; records hold its `categoryId`. */
-export interface CategoryItem extends Partial<Kept> {
+export interface CategoryItem extends Partial<RecordMeta> {
   /** A path such as "Env/DevLang". */
   group: string
   categoryId: string

@@ -1,7 +1,7 @@
-import type { Endpoint, Kept, ResourceApi } from './shapes.ts'
+import type { Endpoint, RecordMeta, ResourceApi } from './shapes.ts'
 
 /** A railway line, or one station on it, near which a seeker looks for hourly jobs. */
-export interface ChanelRecord extends Kept {
+export interface ChanelRecord extends RecordMeta {
   user: string
   area: string
   city: string

@@ -1,12 +1,12 @@
 import type { PublisherOptions } from './jobhunt.ts'
 import type { AnyPosition, PositionRecord } from './position.ts'
 import type { AttachResumeEntry } from './resume.ts'
-import type { Endpoint, Kept, ListQuery, ListReply, UsageQuota } from './shapes.ts'
+import type { Endpoint, ListQuery, ListReply, RecordMeta, UsageQuota } from './shapes.ts'
 import type { ItTalentRecord } from './talent.ts'
 import type { Identity, ServerUser } from './user.ts'
 
 /** A resume that a seeker has sent to a recruiter in their chat. */
-export interface ReceiveAttachRecord extends Kept {
+export interface ReceiveAttachRecord extends RecordMeta {
   postUser: string
   receiveUser: string
   attach: AttachResumeEntry[]

@@ -1,6 +1,6 @@
-import type { Endpoint, Kept, ListQuery, ListReply, MaybeRecord, ResourceApi } from './shapes.ts'
+import type { Endpoint, ListQuery, ListReply, MaybeRecord, RecordMeta, ResourceApi } from './shapes.ts'
 
-export interface CompanyRecord extends Kept {
+export interface CompanyRecord extends RecordMeta {
   name: string
   shortName: string
   industry: string

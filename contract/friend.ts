@@ -1,10 +1,10 @@
 import type { HopeRecord } from './hope.ts'
 import type { ResumeRecord } from './resume.ts'
-import type { Endpoint, Kept, ListReply, Mine, Page } from './shapes.ts'
+import type { Endpoint, ListReply, OwnUserId, Page, RecordMeta } from './shapes.ts'
 import type { ServerUser } from './user.ts'
 
 /** One person's wish to be another one's friend. A pair has one record, whatever becomes of it. */
-export interface FriendRequest extends Kept {
+export interface FriendRequest extends RecordMeta {
   /** Who asked, and who was asked. */
   applyUser: string
   user: string
@@ -18,7 +18,7 @@ export interface FriendRequest extends Kept {
 export type RemarkField = 'applyUserRemark' | 'userRemark'
 
 /** That one person follows another. A pair has one record. */
-export interface CareRelation extends Kept {
+export interface CareRelation extends RecordMeta {
   /** Who follows, and who is followed. */
   createBy: string
   user: string
@@ -65,7 +65,7 @@ export interface FriendSection {
   data: FriendEntry[]
 }
 
-type Pair = { applyUser: Mine; user: Mine }
+type Pair = { applyUser: OwnUserId; user: OwnUserId }
 type People = { user: { [id: string]: NetworkPerson | undefined } }
 type Newest<Asked> = { condition: Asked; sort?: { updateAt: -1 } } & Page
 type CareChange = { data: Partial<CareRelation> } & ({ id: string } | { condition: { _id: string } })
@@ -110,7 +110,7 @@ export interface FriendApi {
   'POST /api/message/friendPush': Endpoint<{ to: string; fromName: string }, unknown>
 
   /** Found from either side. */
-  'GET /api/care/get': Endpoint<{ condition: { createBy: Mine; user: string } }, Partial<CareRelation>>
+  'GET /api/care/get': Endpoint<{ condition: { createBy: OwnUserId; user: string } }, Partial<CareRelation>>
   'POST /api/care/add': Endpoint<{ data: { type: 'care'; user: string } }, CareRelation>
   /** Changes whether the person who asks follows the other one; whether the other one follows stays. */
   'POST /api/care/update': Endpoint<CareChange, unknown>

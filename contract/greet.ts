@@ -1,8 +1,8 @@
-import type { Kept, ResourceApi } from './shapes.ts'
+import type { RecordMeta, ResourceApi } from './shapes.ts'
 import type { Identity } from './user.ts'
 
 /** A greeting that goes out with a first contact. */
-export interface GreetRecord extends Kept {
+export interface GreetRecord extends RecordMeta {
   /** Empty for the greetings that everybody may choose. */
   createBy: string
   type: Identity

@@ -1,7 +1,7 @@
-import type { Kept, Mine, ResourceApi } from './shapes.ts'
+import type { OwnUserId, RecordMeta, ResourceApi } from './shapes.ts'
 
 /** The last words that a person searched for, the newest first. */
-export interface SearchHistoryRecord extends Kept {
+export interface SearchHistoryRecord extends RecordMeta {
   user: string
   keywords: string[]
 }
@@ -11,5 +11,5 @@ export interface HistoryApi
     'history',
     SearchHistoryRecord,
     'GET get' | 'POST add' | 'PUT update' | 'POST update',
-    { user: Mine }
+    { user: OwnUserId }
   > {}

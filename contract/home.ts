@@ -1,14 +1,14 @@
 import type { BannerRecord } from './banner.ts'
 import type { CompanyItem, EmployeeCondition, ItCaseCondition, PositionItem, PublisherOptions } from './jobhunt.ts'
 import type { ItCasePosition } from './position.ts'
-import type { Endpoint, Kept, ListQuery, ListReply, Page, ResourceApi } from './shapes.ts'
+import type { Endpoint, ListQuery, ListReply, Page, RecordMeta, ResourceApi } from './shapes.ts'
 
 /** The seeker's home tab and its lists. */
 
 type PositionType = '0' | '1' | '2'
 
 /** A way into the positions of some categories. */
-export interface PositionGroupRecord extends Kept {
+export interface PositionGroupRecord extends RecordMeta {
   title: string
   /** File id of the picture. */
   icon: string
@@ -21,7 +21,7 @@ export interface PositionGroupRecord extends Kept {
 }
 
 /** A page of the web that is offered to seekers. */
-export interface MoreServiceRecord extends Kept {
+export interface MoreServiceRecord extends RecordMeta {
   image: string
   title: string
   content: string

@@ -1,7 +1,7 @@
-import type { Kept, ResourceApi } from './shapes.ts'
+import type { RecordMeta, ResourceApi } from './shapes.ts'
 
 /** A job wish. */
-export interface HopeRecord extends Kept {
+export interface HopeRecord extends RecordMeta {
   user: string
   /** On which device it was wished. */
   deviceId?: string

@@ -1,6 +1,5 @@
 import type { AccountApi } from './account.ts'
 import type { BannerApi } from './banner.ts'
-import type { BeyondApi } from './beyond.ts'
 import type { CandidatesApi } from './candidates.ts'
 import type { CategoryApi } from './category.ts'
 import type { ChanelApi } from './chanel.ts'
@@ -28,6 +27,7 @@ import type { Endpoint } from './shapes.ts'
 import type { SnapshotApi } from './snapshot.ts'
 import type { TagApi } from './tag.ts'
 import type { ItTalentApi } from './talent.ts'
+import type { UnagreedApi } from './unagreed.ts'
 import type { UnlikeApi } from './unlike.ts'
 import type { UserApi } from './user.ts'
 import type { VersionApi } from './version.ts'
@@ -37,7 +37,7 @@ import type { VocabularyApi } from './vocabulary.ts'
 export interface Api
   extends AccountApi,
     BannerApi,
-    BeyondApi,
+    UnagreedApi,
     CandidatesApi,
     CategoryApi,
     ChanelApi,
@@ -78,8 +78,8 @@ type Ends<M extends Method, P extends PathOf<M>> = `${M} ${P}` extends keyof Api
     ? { in: In; out: Out }
     : never
   : never
-export type Sent<M extends Method, P extends PathOf<M>> = Ends<M, P>['in']
-export type Got<M extends Method, P extends PathOf<M>> = Ends<M, P>['out']
+export type RequestOf<M extends Method, P extends PathOf<M>> = Ends<M, P>['in']
+export type ReplyOf<M extends Method, P extends PathOf<M>> = Ends<M, P>['out']
 
 export type * from './account.ts'
 export type * from './banner.ts'

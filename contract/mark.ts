@@ -1,7 +1,7 @@
-import type { Kept, ResourceApi } from './shapes.ts'
+import type { RecordMeta, ResourceApi } from './shapes.ts'
 
 /** What a person keeps as a favourite; the field named by `type` holds its id. */
-export interface MarkRecord extends Kept {
+export interface MarkRecord extends RecordMeta {
   user: string
   /** IT cases count as positions; an "itEmployee" is an IT talent. */
   type: 'position' | 'company' | 'employee' | 'itEmployee'
@@ -17,7 +17,7 @@ export interface MarkRecord extends Kept {
 type Marked = { position: string } | { employee: string } | { itTalent: string } | { type: 'company'; company: string }
 
 /** A report: `content` is a key of the lists 3001 and "3001Extra". */
-export interface InformRecord extends Kept {
+export interface InformRecord extends RecordMeta {
   user: string
   type: 'position' | 'company' | 'person' | 'boss'
   content: string
@@ -28,7 +28,7 @@ export interface InformRecord extends Kept {
 }
 
 /** A seeker's resume sent to a recruiter in a chat, or an interview that the seeker agreed to. */
-export interface DeliveryRecord extends Kept {
+export interface DeliveryRecord extends RecordMeta {
   createBy: string
   recruiter: string
   type: 'delivery' | 'interview'

@@ -1,19 +1,19 @@
 import type { AttachResumeEntry } from './resume.ts'
 import type {
   Endpoint,
-  Kept,
   ListQuery,
   ListReply,
   MaybeRecord,
-  Mine,
+  OwnUserId,
   Page,
   RecordChange,
+  RecordMeta,
   ResourceApi,
 } from './shapes.ts'
 import type { RecruiterCard, ServerUser, UserSetting } from './user.ts'
 
 /** One person's side of a chat with another. */
-export interface ChatSession extends Kept {
+export interface ChatSession extends RecordMeta {
   from: string
   to: string
   unRead: { unReadCount: number }
@@ -33,7 +33,7 @@ export interface ChatSession extends Kept {
 }
 
 /** One notice that went to one person. */
-export interface PushDetail extends Kept {
+export interface PushDetail extends RecordMeta {
   user: string
   pushId: string
   /** More than 0 until it was read. */
@@ -41,7 +41,7 @@ export interface PushDetail extends Kept {
 }
 
 /** The notice itself. */
-export interface PushRecord extends Kept {
+export interface PushRecord extends RecordMeta {
   title: string
   content: string
   /** A "promotion" opens its page; others only show. */
@@ -60,7 +60,7 @@ export interface ChatPeerRecord extends Partial<Omit<ServerUser, 'card'>> {
   isFriend?: boolean
 }
 
-type Pair = { from: Mine; to: string }
+type Pair = { from: OwnUserId; to: string }
 /** The one name that leads into a record within the record: the rest of that stays. */
 type SessionChange = Endpoint<
   RecordChange<ChatSession & { 'unRead.unReadCount': number }, Pair>,

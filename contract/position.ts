@@ -1,12 +1,12 @@
 import type { CategoryItem } from './category.ts'
 import type { AttachResumeEntry } from './resume.ts'
-import type { Endpoint, Kept, ListQuery, ListReply, MaybeRecord, RecordQuery, Whole } from './shapes.ts'
+import type { Endpoint, ListQuery, ListReply, MaybeRecord, RecordMeta, RecordQuery, Replacement } from './shapes.ts'
 import type { TagRecord } from './tag.ts'
 
 /** "0" published, "1" saved, "2" withdrawn, "3" rejected, "4" under review. Expired is shown as "5" and never stored. */
 export type PublishStatus = '0' | '1' | '2' | '3' | '4'
 
-interface PositionBase extends Kept {
+interface PositionBase extends RecordMeta {
   boss: string
   createBy: string
   company: string
@@ -123,9 +123,9 @@ export interface RecommendReply {
 
 type OfPosition = 'createBy' | 'bonus' | 'note' | 'interviewTimesV2' | 'valid' | 'invalidTime' | 'polishNumber'
 /** What a recruiter writes of an IT case. */
-export type WrittenCase = Whole<ItCasePosition, OfPosition | 'hireTypeV2'>
+export type WrittenCase = Replacement<ItCasePosition, OfPosition | 'hireTypeV2'>
 /** What a recruiter writes of a position. Only a full-time one has an `experience`, only an hourly one a `workSystem`. */
-export type WrittenPosition = Whole<JobPosition, OfPosition | 'experience' | 'workSystem' | 'location'>
+export type WrittenPosition = Replacement<JobPosition, OfPosition | 'experience' | 'workSystem' | 'location'>
 
 /** A save with the categories that the person typed: those in use, and the ids of those that are no longer. */
 export type SaveWithCategories<T> = { id?: string; data: T; datas: CategoryItem[]; removeIds: string[] }

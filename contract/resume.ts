@@ -1,5 +1,5 @@
 import type { CategoryItem } from './category.ts'
-import type { Endpoint, Kept, MaybeRecord, Mine, RecordChange, RecordQuery, ResourceApi } from './shapes.ts'
+import type { Endpoint, MaybeRecord, OwnUserId, RecordChange, RecordMeta, RecordQuery, ResourceApi } from './shapes.ts'
 
 export interface ReviewNote {
   title: string
@@ -93,7 +93,7 @@ export interface Qualifications {
   otherQualification: string[]
 }
 
-export interface ResumeRecord extends Kept, Qualifications {
+export interface ResumeRecord extends RecordMeta, Qualifications {
   user: string
   language: { japanese?: string; english?: string }
   visaType: string
@@ -119,9 +119,9 @@ interface SentResume extends Omit<ResumeRecord, 'experience' | 'education' | 'it
   education: (ResumeEducation & Shown<'degreeDesc'>)[]
   itExperience: (ItExperience & Shown<'itProjectName'>)[]
 }
-type ResumeChange = Endpoint<RecordChange<SentResume, { user: Mine }>, MaybeRecord<ResumeRecord>>
+type ResumeChange = Endpoint<RecordChange<SentResume, { user: OwnUserId }>, MaybeRecord<ResumeRecord>>
 
-export interface ResumeApi extends ResourceApi<'resume', ResumeRecord, 'GET get' | 'POST add', { user: Mine }> {
+export interface ResumeApi extends ResourceApi<'resume', ResumeRecord, 'GET get' | 'POST add', { user: OwnUserId }> {
   'PUT /api/resume/update': ResumeChange
   'POST /api/resume/update': ResumeChange
   /** The record with its review fields. */

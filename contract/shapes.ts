@@ -26,7 +26,7 @@ export interface ListQuery<T = Record<string, unknown>> extends Page {
 export type RecordQuery<T> = { id: string; select?: string } | ListQuery<T>
 
 /** The id of the person who asks, as the app has it. */
-export type Mine = string | undefined
+export type OwnUserId = string | undefined
 /**
  * Names one record: by its id, or by a condition that holds at least `Named`. With less in it, another one would answer
  * or change, or all of a person's own ones would go.
@@ -38,7 +38,7 @@ export type RecordChange<T, Named = never> = { data: Partial<T> } & Naming<T, Na
  * A record that goes whole, and takes the place of the stored one. What the server keeps in it, `Own`, may go back as it
  * was read, and so may what came joined to it.
  */
-export type Whole<T extends Kept, Own extends keyof T = never> = Omit<T, keyof Kept | Own> &
+export type Replacement<T extends RecordMeta, Own extends keyof T = never> = Omit<T, keyof RecordMeta | Own> &
   Partial<Pick<T, Own | 'createAt' | 'updateAt'>> & { options?: unknown }
 
 /** Joined records by kind and id: options.company[id]. */
@@ -57,7 +57,7 @@ export interface UsageQuota {
 }
 
 /** What the server itself keeps in every record. */
-export interface Kept {
+export interface RecordMeta {
   _id: string
   createAt: string
   updateAt: string

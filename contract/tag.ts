@@ -1,8 +1,8 @@
-import type { Endpoint, Kept, ListQuery, ListReply } from './shapes.ts'
+import type { Endpoint, ListQuery, ListReply, RecordMeta } from './shapes.ts'
 
 export type TagType = 'skill' | 'holiday' | 'welfare'
 
-export interface TagRecord extends Kept {
+export interface TagRecord extends RecordMeta {
   name: string
   type: TagType
   /** Skill tags: the position category that they belong to. */

@@ -1,9 +1,9 @@
 import type { PublishStatus, SaveWithCategories } from './position.ts'
 import type { EnglishQualification } from './resume.ts'
-import type { Endpoint, Kept, ListQuery, ResourceApi, Whole } from './shapes.ts'
+import type { Endpoint, ListQuery, RecordMeta, Replacement, ResourceApi } from './shapes.ts'
 
 /** An engineer whom a company offers to partner companies. */
-export interface ItTalentRecord extends Kept {
+export interface ItTalentRecord extends RecordMeta {
   boss: string
   company: string
   name: string
@@ -43,7 +43,7 @@ export interface ItTalentRecord extends Kept {
 }
 
 /** What a recruiter writes of an engineer. */
-export type WrittenTalent = Whole<ItTalentRecord, 'invalidTime' | 'note' | 'polishNumber'>
+export type WrittenTalent = Replacement<ItTalentRecord, 'invalidTime' | 'note' | 'polishNumber'>
 
 export interface ItTalentApi extends ResourceApi<'itTalent', ItTalentRecord, 'GET get'> {
   /** An `invalidTime` asks for what is still open then. */

@@ -1,7 +1,7 @@
-import type { Kept, ResourceApi } from './shapes.ts'
+import type { RecordMeta, ResourceApi } from './shapes.ts'
 
 /** What a person no longer wants to see or hear of; a blocked company does not see the person either. */
-export interface UnlikeRecord extends Kept {
+export interface UnlikeRecord extends RecordMeta {
   user: string
   type: 'company' | 'position' | 'person' | 'blacklist'
   /** Of the company, position or person. */

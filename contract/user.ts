@@ -1,7 +1,7 @@
 import type { CompanyRecord } from './company.ts'
 import type { PublishRemind, PublishStatus } from './position.ts'
 import type { ReviewNote } from './resume.ts'
-import type { Endpoint, Kept, ListReply, MaybeRecord, Page, RecordQuery, ResourceApi } from './shapes.ts'
+import type { Endpoint, ListReply, MaybeRecord, Page, RecordMeta, RecordQuery, ResourceApi } from './shapes.ts'
 
 export type Identity = 'jobhunt' | 'recruit'
 export type JobKind = 'employee' | 'arbeit' | 'itcase'
@@ -39,7 +39,7 @@ interface RecruiterDisplay {
 }
 
 /** What the server keeps of a person. */
-export interface ServerUser extends Kept {
+export interface ServerUser extends RecordMeta {
   phone: string
   email: string
   /** "1" a confirmation mail was sent, "2" the address is confirmed. */

@@ -1,7 +1,7 @@
-import type { Kept, ResourceApi } from './shapes.ts'
+import type { RecordMeta, ResourceApi } from './shapes.ts'
 
 /** The oldest version that is served ("min") and the newest one ("new"), for each platform. */
-export interface VersionRecord extends Kept {
+export interface VersionRecord extends RecordMeta {
   os: 'ios' | 'android'
   kind: 'min' | 'new'
   version: string

@@ -1,6 +1,6 @@
-import type { Kept, ResourceApi } from './shapes.ts'
+import type { RecordMeta, ResourceApi } from './shapes.ts'
 
-export interface CountryRecord extends Kept {
+export interface CountryRecord extends RecordMeta {
   nationalFlag: string
   jname: string
   continentCode: string
@@ -11,18 +11,18 @@ export interface CountryRecord extends Kept {
   countrySort: number
 }
 
-export interface ChinaCityRecord extends Kept {
+export interface ChinaCityRecord extends RecordMeta {
   code: string
   name: string
   sort: number
 }
 
-export interface EmojiRecord extends Kept {
+export interface EmojiRecord extends RecordMeta {
   emoji: string
 }
 
 /** A word that people search for, and the position category that it means. */
-export interface PositionMappingRecord extends Kept {
+export interface PositionMappingRecord extends RecordMeta {
   name: string
   position: string
 }

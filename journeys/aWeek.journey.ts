@@ -1,13 +1,13 @@
 import type { Page } from 'playwright-core'
 import { founder, makeCard } from './card.ts'
+import { checkOption } from './checkOption.ts'
 import { askForCode, codeFor, enterCode } from './codes.ts'
 import { back, confirm, press, pressButton, seen } from './hands.ts'
 import { choose, sheetDone } from './itForms.ts'
 import { fillIn, write as writeText } from './positions.ts'
-import { tick } from './tick.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { until } from './until.ts'
 import { uploadElsewhere } from './upload.ts'
-import { usedPhone } from './usedPhone.ts'
 import { answerAll, isHome, newcomer, pages, signUp, studied } from './wizard.ts'
 import { story, type World } from './world.ts'
 
@@ -37,7 +37,7 @@ const agree = async (page: Page) => {
   await page.getByTestId('dialog').waitFor({ state: 'detached' })
 }
 
-const enter = async (world: World, number: string) => (await usedPhone(world, number)).page
+const enter = async (world: World, number: string) => (await signedInPhone(world, number)).page
 
 const me = ({ store }: World['service'], number: string) =>
   store.first('user', ({ phone }) => phone === number)?._id ?? ''
@@ -138,7 +138,7 @@ week('the recruiter offers an hourly job and an IT case, too; the seeker finds t
   await agree(lin)
   await press(lin, '添加位置')
   await press(lin, 'JR山手線')
-  await tick(lin, 'checkbox', '新宿')
+  await checkOption(lin, 'checkbox', '新宿')
   await press(lin, '確定')
   await seen(lin, '--新宿').waitFor()
   await back(lin)

@@ -1,7 +1,7 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { somebody } from './names.ts'
-import { usedPhone } from './usedPhone.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 
 const confirm = (page: Page) => page.getByRole('button', { name: '确定', exact: true }).last().click()
@@ -14,7 +14,7 @@ journey('a seeker says who they are, and corrects one thing later without losing
   const { service, shot } = world
   const phone = '819000077777'
   service.store.add('user', { phone, setting: { identity: 'jobhunt', job: 'employee' } })
-  const { page, me } = await usedPhone(world, phone)
+  const { page, me } = await signedInPhone(world, phone)
   const form = page.getByText('填写基本信息')
   await page.waitForFunction(() => kivo.im.status)
   await page.evaluate(() => void kivo.nav.go('basicInformation'))

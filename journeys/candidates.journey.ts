@@ -1,10 +1,10 @@
 import { ok } from 'node:assert/strict'
+import { signedInPhone } from './signedInPhone.ts'
 import { until } from './until.ts'
-import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
 journey('a recruiter searches for seekers, and narrows what was found', async world => {
-  const { page } = await usedPhone(world, world.service.people.recruiter)
+  const { page } = await signedInPhone(world, world.service.people.recruiter)
   await page.getByRole('button', { name: '搜索' }).click()
   const found = page.getByRole('button').filter({ hasText: '岁' })
   const isOld = (card: string, from: number, to: number) => {

@@ -1,7 +1,7 @@
 import { deepEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { signedInPhone } from './signedInPhone.ts'
 import { untilEqual } from './until.ts'
-import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
 const online = (page: Page) => page.waitForFunction(() => kivo.im.status)
@@ -15,7 +15,7 @@ const cards = (page: Page, peer: string) =>
 journey('a recruiter sends positions and IT cases from within a chat, also after one that failed', async world => {
   const { service, shot } = world
   const { people, store } = service
-  const { page, me } = await usedPhone(world, people.recruiter, 'android')
+  const { page, me } = await signedInPhone(world, people.recruiter, 'android')
   await online(page)
   await page.getByRole('tab', { name: '消息' }).click()
   await page.getByText('日语很好，二次面试').click()
@@ -62,7 +62,7 @@ journey('a recruiter sends positions and IT cases from within a chat, also after
 journey('partners send each other talents', async world => {
   const { service, shot } = world
   const { people, store } = service
-  const { page, me } = await usedPhone(world, people.recruiter, 'android')
+  const { page, me } = await signedInPhone(world, people.recruiter, 'android')
   await online(page)
   await page.getByRole('tab', { name: '消息' }).click()
   await page.getByText('はい、2名募集しています。').click()

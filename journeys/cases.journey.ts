@@ -1,10 +1,10 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { checkOption } from './checkOption.ts'
 import { confirm, pressButton } from './hands.ts'
 import { arrived, choose, sheetDone, writeTexts } from './itForms.ts'
 import { changes } from './positions.ts'
-import { tick } from './tick.ts'
-import { usedPhone } from './usedPhone.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { journey, type World } from './world.ts'
 
 const describeWork = async (page: Page, { shot }: World) => {
@@ -34,7 +34,7 @@ const describeWork = async (page: Page, { shot }: World) => {
 const chooseStation = async (page: Page) => {
   await pressButton(page, /^駅/)
   await page.getByText('JR山手線').click()
-  await tick(page, 'radio', '新宿')
+  await checkOption(page, 'radio', '新宿')
   await confirm(page)
   await page.getByText('新宿駅').waitFor()
 }
@@ -91,7 +91,7 @@ const open = (page: Page, params: { id?: string; mod?: 'itcase' }) =>
 journey('an IT case is published, found by an engineer, and changed in one thing', async world => {
   const { service, shot } = world
   const { store, people } = service
-  const { page, me } = await usedPhone(world, people.recruiter)
+  const { page, me } = await signedInPhone(world, people.recruiter)
   await page.waitForFunction(() => kivo.im.status)
   const isMine = ({ boss, name }: { boss?: string; name?: string }) => boss === me && name === '空港予約システムの刷新'
 
@@ -126,7 +126,7 @@ journey('an IT case is published, found by an engineer, and changed in one thing
   const id = sent._id
   store.update('position', sent, { status: '0', invalidTime: '2099-01-01T00:00:00.000Z' })
 
-  const engineer = (await usedPhone(world, people.engineer)).page
+  const engineer = (await signedInPhone(world, people.engineer)).page
   await engineer.getByRole('tab', { name: '求职' }).click()
   await engineer.getByRole('button', { name: '搜索' }).waitFor()
   await engineer.getByText('IT案件').click()

@@ -1,9 +1,9 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { turnWheel } from './hands.ts'
+import { scrollByWheel } from './hands.ts'
 import { cuttable } from './line.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { until, untilEqual, untilStill } from './until.ts'
-import { usedPhone } from './usedPhone.ts'
 import { journey, type Person, type World } from './world.ts'
 
 const connected = (page: Page) => page.waitForFunction(() => kivo.im.status)
@@ -20,8 +20,8 @@ const resume = { id: 'f1', name: '履历书.pdf', type: 'pdf', size: 120, at: '2
 
 const meet = async (world: World) => {
   const { people } = world.service
-  const seeker = await usedPhone(world, people.seeker)
-  const recruiter = await usedPhone(world, people.recruiter, 'android')
+  const seeker = await signedInPhone(world, people.seeker)
+  const recruiter = await signedInPhone(world, people.recruiter, 'android')
   await Promise.all([connected(seeker.page), connected(recruiter.page)])
   return { lin: seeker.me, sato: recruiter.me, seeker, recruiter }
 }
@@ -157,7 +157,7 @@ journey('who reads further up stays there, and the field grows with its text, in
   await page.evaluate(user => void kivo.nav.go('chat', { user }), { _id: sato, name: '周明哲' })
   // The first rows come alone.
   for (const text of ['第24句', '第8句']) await page.getByText(text).waitFor()
-  await turnWheel(page, -400)
+  await scrollByWheel(page, -400)
   const place = async () => (await page.getByText('第14句').boundingBox())?.y ?? 0
   await untilStill(page, place)
   const before = await place()
@@ -177,7 +177,7 @@ journey('who reads further up stays there, and the field grows with its text, in
 })
 
 journey('whoever leaves while something is being written finds the messages again', async world => {
-  const { page, context } = await usedPhone(world, world.service.people.seeker)
+  const { page, context } = await signedInPhone(world, world.service.people.seeker)
   await connected(page)
   // Safari keeps a page that was left, and so this one goes on writing.
   await page.evaluate(

@@ -1,10 +1,10 @@
 import { equal, partialDeepStrictEqual } from 'node:assert/strict'
-import { usedPhone } from './usedPhone.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 
 journey('a seeker notes who a recruiter is and follows them; a failed save turns the switch back', async world => {
   const { service, shot } = world
-  const { page, me } = await usedPhone(world, service.people.seeker, 'android')
+  const { page, me } = await signedInPhone(world, service.people.seeker, 'android')
   const peer = service.store.first('user', ({ phone }) => phone === service.people.recruiter)
   const to = peer?._id ?? ''
   const kept = service.store.first('message', session => session.from === me && session.to === to)

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
-import { tick } from './tick.ts'
+import { checkOption } from './checkOption.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { untilEqual } from './until.ts'
-import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
 for (const os of ['ios', 'android'] as const)
@@ -44,7 +44,7 @@ journey('a guest who began with IT cases sets a wish, and finds full-time positi
 for (const os of [undefined, 'android'] as const)
   journey(`a seeker subscribes stations of two lines on ${os ?? 'ios'}`, async world => {
     const { service, shot } = world
-    const { page, me } = await usedPhone(world, service.people.seeker, os)
+    const { page, me } = await signedInPhone(world, service.people.seeker, os)
     const mine = () => service.store.all('chanel', ({ user }) => user === me)
     for (const chanel of mine()) service.store.remove('chanel', chanel)
 
@@ -52,11 +52,11 @@ for (const os of [undefined, 'android'] as const)
     await page.evaluate(() => void kivo.nav.go('location', {}))
     await page.getByText('添加位置').click()
     await page.getByText('JR山手線').click()
-    await tick(page, 'checkbox', '新宿')
-    await tick(page, 'checkbox', '渋谷')
+    await checkOption(page, 'checkbox', '新宿')
+    await checkOption(page, 'checkbox', '渋谷')
     await page.getByText('JR山手線').click()
     await page.getByText('東京メトロ銀座線').click()
-    await tick(page, 'checkbox', '銀座')
+    await checkOption(page, 'checkbox', '銀座')
     await shot(page, `stations-${os ?? 'ios'}`)
     await page.getByText('確定').click()
     await page.getByText('--新宿,渋谷').waitFor()

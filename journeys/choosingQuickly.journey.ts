@@ -1,20 +1,20 @@
-import { aMoment } from './hands.ts'
+import { pauseBetweenPresses } from './hands.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { devtoolsOf } from './slow.ts'
 import { untilEqual, untilStill } from './until.ts'
-import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
 journey('two quick presses choose the two tags, levels and hire types that stood there', async world => {
-  const { page } = await usedPhone(world, world.service.people.recruiter)
+  const { page } = await signedInPhone(world, world.service.people.recruiter)
   const button = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last()
   const choose = async (names: [string, string]) => {
     await button(names[0]).waitFor()
     // On a page that has just come, a press at the point of the last one would do nothing.
-    await aMoment(page, 1100)
+    await pauseBetweenPresses(page, 1100)
     const boxes = await Promise.all(names.map(name => button(name).boundingBox()))
     for (const { x, y, width, height } of boxes.filter(box => !!box)) {
       await page.mouse.click(x + width / 2, y + height / 2)
-      await aMoment(page, 300)
+      await pauseBetweenPresses(page, 300)
     }
     const chosen = () =>
       page.evaluate(() =>
@@ -37,7 +37,7 @@ journey('two quick presses choose the two tags, levels and hire types that stood
 
 for (const os of ['ios', 'android'] as const)
   journey(`two quick presses with a swipe in between choose the two chips that were seen on ${os}`, async world => {
-    const { page } = await usedPhone(world, world.service.people.recruiter, undefined, { os })
+    const { page } = await signedInPhone(world, world.service.people.recruiter, undefined, { os })
     await page.getByRole('tab', { name: '招聘' }).waitFor()
     await page.evaluate(
       () => void kivo.nav.go('employeeFilterV2', { condition: {}, position: '', searchType: 'employee' }),
@@ -45,7 +45,7 @@ for (const os of ['ios', 'android'] as const)
     const chip = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last()
     await chip('N1合格').waitFor()
     // On a page that has just come, a press at the point of the last one would do nothing.
-    await aMoment(page, 1100)
+    await pauseBetweenPresses(page, 1100)
     const middle = async (name: string) => {
       const { x = 0, y = 0, width = 0, height = 0 } = (await chip(name).boundingBox()) ?? {}
       return [x + width / 2, y + height / 2] as const

@@ -1,7 +1,7 @@
 import type { BrowserContext } from 'playwright-core'
 import { blockBanners } from './blocker.ts'
-import { type Dice, draw } from './dice.ts'
 import { interrupt } from './laidAside.ts'
+import { type Dice, draw } from './seededRandom.ts'
 import { delayAnswers } from './slow.ts'
 import { giveTranslator } from './translator.ts'
 

@@ -1,6 +1,6 @@
 import { setTimeout as pause } from 'node:timers/promises'
 import type { Bench } from '../scripts/bench.ts'
-import { Visitor } from '../service/testing/visitor.ts'
+import { TestClient } from '../service/testing/visitor.ts'
 import { slowPhone } from './slowPhone.ts'
 import { traffic } from './traffic.ts'
 import { writeTo } from './writing.ts'
@@ -24,7 +24,7 @@ const listsForMessage = async () => {
   const { page, service, seen, stop } = await slowPhone('seeker', false)
   const { store, people } = service
   const me = store.first('user', ({ phone }) => phone === people.seeker)?._id ?? ''
-  const peer = new Visitor(service)
+  const peer = new TestClient(service)
   await peer.signIn(people.recruiter)
   const from = store.first('user', ({ phone }) => phone === people.recruiter)?._id ?? ''
   await page.getByRole('tab', { name: '消息' }).click()
@@ -52,7 +52,7 @@ const listsForMessage = async () => {
 /** How many photos of a post are still to be had once its author has deleted it. */
 const photosLeft = async () => {
   const { service, stop } = await slowPhone('seeker', false)
-  const author = new Visitor(service)
+  const author = new TestClient(service)
   await author.signIn(service.people.seeker)
   const upload = async () => {
     const form = new FormData()

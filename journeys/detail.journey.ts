@@ -1,8 +1,8 @@
 import { equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { aMoment } from './hands.ts'
+import { pauseBetweenPresses } from './hands.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { until, untilStill } from './until.ts'
-import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
 /** An open position of a company that has others, too. */
@@ -36,7 +36,7 @@ const roads = {
 for (const os of ['ios', 'android'] as const) {
   journey(`from a row to the position, into the chat with its recruiter and back, on ${os}`, async world => {
     const { store, people } = world.service
-    const { page, me } = await usedPhone(world, people.seeker, os === 'android' ? os : undefined)
+    const { page, me } = await signedInPhone(world, people.seeker, os === 'android' ? os : undefined)
     await home(page)
     await roads[os](world, page, offer(world).position.company ?? '')
     const shown = page.waitForResponse(/position\/detail/)
@@ -76,7 +76,7 @@ for (const os of ['ios', 'android'] as const) {
 
 journey('a seeker without an IT resume completes it first and then reads the case', async world => {
   const { store, people } = world.service
-  const { page, me } = await usedPhone(world, people.seeker, 'android')
+  const { page, me } = await signedInPhone(world, people.seeker, 'android')
   const { position, boss } = offer(world, '2')
   const { name = '' } = position
   await home(page)
@@ -103,7 +103,7 @@ journey('a seeker without an IT resume completes it first and then reads the cas
 
 journey('a shared link opens on another phone, unless the position is no longer there for its reader', async world => {
   const { store, people } = world.service
-  const { page, me } = await usedPhone(world, people.seeker, 'android')
+  const { page, me } = await signedInPhone(world, people.seeker, 'android')
   const { position } = offer(world)
   await home(page)
   const follow = () => page.evaluate(path => kivo.raise('browser-open', { path }), `open?position=${position._id}`)
@@ -130,7 +130,7 @@ journey('a shared link opens on another phone, unless the position is no longer 
 
 journey('a recruiter refreshes a position, withdraws it and publishes it again', async world => {
   const { store, people } = world.service
-  const { page, me } = await usedPhone(world, people.recruiter)
+  const { page, me } = await signedInPhone(world, people.recruiter)
   await page.getByRole('tab').first().waitFor()
   const isOpen = ({ status, type, boss, invalidTime = '' }: { [field: string]: unknown }) =>
     status === '0' && type === '0' && boss === me && String(invalidTime) > new Date().toISOString()
@@ -147,7 +147,7 @@ journey('a recruiter refreshes a position, withdraws it and publishes it again',
   await page.mouse.click(x + 10, y + 10)
   const publish = page.getByText('发布职位')
   await publish.waitFor()
-  await aMoment(page, 500)
+  await pauseBetweenPresses(page, 500)
   const asked: string[] = []
   page.on('request', request => asked.push(request.url()))
   await page.mouse.click(x + 10, y + 10)

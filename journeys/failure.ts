@@ -3,8 +3,8 @@ import { join, relative } from 'node:path'
 import type { BrowserContext } from 'playwright-core'
 import { root } from '../scripts/command.ts'
 import { describeBrowser } from './browser.ts'
-import { seed } from './dice.ts'
 import { madeUp } from './names.ts'
+import { seed } from './seededRandom.ts'
 
 /** Where the last screens of failed journeys are kept. */
 export const pictures = join(root, 'dist', 'failed')

@@ -2,9 +2,9 @@ import { deepEqual, equal } from 'node:assert/strict'
 import type { Page, Response } from 'playwright-core'
 import { choose } from './album.ts'
 import { back, press, pressButton, pushAside, seen } from './hands.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { translate } from './translator.ts'
 import { until, untilEqual, untilStill } from './until.ts'
-import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
 /** Whoever presses the tab again has it brought up to date. */
@@ -27,7 +27,7 @@ const schoolmates = async (world: World) => {
     else store.add('resume', { user, education })
   }
   const enter = async (number: string) => {
-    const phone = await usedPhone(world, number)
+    const phone = await signedInPhone(world, number)
     await phone.page.getByRole('tab', { name: '人脉' }).click()
     return phone
   }
@@ -108,7 +108,7 @@ journey('two seekers who were at one school become friends, and part again', asy
 const asked = { 同城: 'place', 同乡: 'hometown', 校友: 'school' } as const
 
 journey('rows that serve again name the right people, also while a browser translates them', async world => {
-  const { page, start } = await usedPhone(world, world.service.people.seeker)
+  const { page, start } = await signedInPhone(world, world.service.people.seeker)
   const people = async () => (await page.getByRole('button', { name: /\d岁/ }).allInnerTexts()).sort()
   const show = async (...kinds: (keyof typeof asked)[]) => {
     await renew(page)

@@ -9,12 +9,12 @@ export const pressButton = (page: Page, name: string | RegExp) => page.getByRole
 export const back = (page: Page) => page.getByLabel('返回').filter({ visible: true }).last().click()
 
 /** Sooner a press may count as the second tap of the last one. It is the page's clock that counts: a busy page hears late of both. */
-export const aMoment = (page: Page, pause = 700) =>
+export const pauseBetweenPresses = (page: Page, pause = 700) =>
   page.evaluate(pause => new Promise(done => setTimeout(done, pause)), pause)
 
 /** Presses 确定, or 確定 on the IT side, on a form that has only just come back. */
 export const confirm = async (page: Page) => {
-  await aMoment(page)
+  await pauseBetweenPresses(page)
   await press(page, /^[确確]定$/)
 }
 
@@ -40,7 +40,7 @@ export const middleOf = (page: Page) => {
 }
 
 /** Turns the wheel over a list, and waits until it has moved and stands, with all its rows drawn. */
-export const turnWheel = async (page: Page, by: number, point?: readonly [x: number, y: number]) => {
+export const scrollByWheel = async (page: Page, by: number, point?: readonly [x: number, y: number]) => {
   const at = point ?? middleOf(page)
   const watched = await page.waitForFunction(watchList, at)
   await page.mouse.move(...at)
@@ -61,7 +61,7 @@ export const pushAside = async (page: Page, text: Locator) => {
     await page.mouse.move(240, y + 5, { steps: 5 })
     await page.mouse.move(150, y + 5, { steps: 5 })
     await page.mouse.up()
-    await aMoment(page)
+    await pauseBetweenPresses(page)
     // What closes it again lies over it then.
     return page.evaluate(y => document.elementFromPoint(60, y)?.ariaLabel === '关闭', y + 5)
   })

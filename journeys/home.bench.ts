@@ -8,7 +8,7 @@ import { buildWeb } from '../scripts/web.ts'
 import { startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
 import { inTurns, opening, undisturbed, ways } from './opening.ts'
-import { signedIn } from './usedPhone.ts'
+import { signedIn } from './signedInPhone.ts'
 
 /** From opening the app to the first rows of the first tab, and the same rows by a page that does nothing else. */
 export default async ({ figure }: Bench) => {

@@ -1,7 +1,7 @@
 import { equal, ok } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { turnWheel } from './hands.ts'
-import { usedPhone } from './usedPhone.ts'
+import { scrollByWheel } from './hands.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 
 /** The home tab as a person reads and presses it. */
@@ -25,7 +25,7 @@ journey('a guest goes from the home tab to work of each kind, and finds the page
   await page.getByText('登录App，解锁更多职位！').waitFor()
   await world.shot(page, 'home-guest')
 
-  await turnWheel(page, 300)
+  await scrollByWheel(page, 300)
   const place = await home.firstTop()
   await home.rows.first().click()
   await page.getByText('立即沟通').waitFor()
@@ -58,7 +58,7 @@ journey('a guest goes from the home tab to work of each kind, and finds the page
 journey('a seeker is reminded of what the profile lacks, once a picture has been closed', async world => {
   const { store, people } = world.service
   const [picture] = store.all('commercial', ({ position }) => position === 'homepage')
-  const { page, start, me } = await usedPhone(world, people.engineer)
+  const { page, start, me } = await signedInPhone(world, people.engineer)
   const resume = store.first('resume', ({ user }) => user === me)
   ok(picture && resume)
   store.add('commercial', picture)
@@ -88,7 +88,7 @@ journey('a seeker is reminded of what the profile lacks, once a picture has been
 })
 
 journey('a page that opened without a connection fills itself once there is one', async world => {
-  const { page, start, context } = await usedPhone(world, world.service.people.seeker)
+  const { page, start, context } = await signedInPhone(world, world.service.people.seeker)
   const home = homeOf(page)
   await home.rows.first().waitFor()
   const lost = /\/api\/(homepage|banner)\//

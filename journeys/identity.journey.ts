@@ -1,5 +1,5 @@
 import { deepEqual, equal } from 'node:assert/strict'
-import { usedPhone } from './usedPhone.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 
 /** What belongs to the device, or is the same for everybody. */
@@ -7,7 +7,7 @@ const stays = ['$deviceId', '$category', '$location', '$appStoreReviewRecordUser
 
 journey('a change of identity leaves nothing of the former person on the device', async world => {
   const { service } = world
-  const { page, start, me } = await usedPhone(world, service.people.seeker)
+  const { page, start, me } = await signedInPhone(world, service.people.seeker)
   await page.getByRole('tab', { name: '首页' }).waitFor()
   await page.waitForFunction(() => kivo.im.status && localStorage.getItem('$category'))
   const recruiter = service.store.first('user', user => user.phone === service.people.recruiter)

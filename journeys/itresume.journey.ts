@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
 import { pressButton, seen } from './hands.ts'
 import { somebody } from './names.ts'
-import { usedPhone } from './usedPhone.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 
 const engineer = somebody()
@@ -134,7 +134,7 @@ journey('a new engineer completes what an IT case needs, then the resume, and is
     resume()?.itExperience?.map(({ company, itProject }) => [company, ...itProject.map(p => p.caseName)])
   deepEqual(names(), [['远桥软件', '倉庫アプリ', '予約アプリ']])
 
-  const recruiter = (await usedPhone(world, service.people.recruiter)).page
+  const recruiter = (await signedInPhone(world, service.people.recruiter)).page
   await recruiter.getByRole('tab').first().waitFor()
   await recruiter.evaluate(() => void kivo.nav.go('itCaseSearchCondition'))
   await recruiter.getByPlaceholder('開発言語').fill('Kotlin')
@@ -159,7 +159,7 @@ journey('a new engineer completes what an IT case needs, then the resume, and is
 journey('one IT resume is changed in two windows, and both changes stand', async world => {
   const { service, shot } = world
   const open = async () => {
-    const { page, me } = await usedPhone(world, service.people.engineer)
+    const { page, me } = await signedInPhone(world, service.people.engineer)
     await page.waitForFunction(() => kivo.im.status)
     await page.evaluate(() => void kivo.nav.go('itResume'))
     await page.getByText('物流倉庫管理システム開発').waitFor()

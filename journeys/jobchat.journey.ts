@@ -1,8 +1,8 @@
 import { deepEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { cuttable } from './line.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { until, untilEqual } from './until.ts'
-import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
 const open = (page: Page, scene: string, params: object) =>
@@ -36,8 +36,8 @@ const sameOnBoth = async (one: Page, other: Page, ids: [one: string, other: stri
 }
 
 const meet = async (world: World, [one, other]: [string, string]) => {
-  const first = await usedPhone(world, one)
-  const second = await usedPhone(world, other, 'android')
+  const first = await signedInPhone(world, one)
+  const second = await signedInPhone(world, other, 'android')
   const line = await cuttable(first.page)
   await first.start()
   await Promise.all([first.page, second.page].map(page => page.waitForFunction(() => kivo.im.status)))

@@ -1,9 +1,9 @@
 import { deepEqual, equal, ok } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { aMoment, middleOf, turnWheel } from './hands.ts'
-import { tick } from './tick.ts'
+import { checkOption } from './checkOption.ts'
+import { middleOf, pauseBetweenPresses, scrollByWheel } from './hands.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { until, untilEqual } from './until.ts'
-import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
 /** The job-hunt tab as a person reads and presses it. */
@@ -43,7 +43,7 @@ const tabOf = (page: Page) => {
 const allHave = (word: string) => (rows: string[]) => rows.length > 0 && rows.every(row => row.includes(word))
 
 const openTab = async (world: World, number = world.service.people.seeker) => {
-  const phone = await usedPhone(world, number)
+  const phone = await signedInPhone(world, number)
   const jobs = phone.page.getByRole('tab', { name: '求职' })
   await jobs.click()
   // The home tab has positions, too.
@@ -65,7 +65,7 @@ journey('a seeker narrows the four lists, and finds everything as it was on comi
   deepEqual([await tab.isOn('热门'), await tab.isOn('筛选'), await tab.isOn('地点')], ['true', 'true', 'false'])
 
   // What the person looked at stays under the finger.
-  await turnWheel(page, 700)
+  await scrollByWheel(page, 700)
   const places = () =>
     tab.rows.evaluateAll(all => all.map(row => [row.getBoundingClientRect().top, row.textContent]).sort())
   const before = await places()
@@ -111,14 +111,14 @@ journey('a seeker looks around one station, and then everywhere again', async wo
   const everywhere = await tab.texts()
   await tab.press('地点')
   await page.getByText('JR山手線', { exact: true }).click()
-  await tick(page, 'checkbox', '渋谷')
+  await checkOption(page, 'checkbox', '渋谷')
   await page.getByText('確定', { exact: true }).click()
   // Neighbouring stations count, too.
   await tab.others(everywhere, rows => rows.some(row => row.includes('渋谷駅')))
   equal(await tab.isOn('地点'), 'true')
 
   await tab.press('地点')
-  await aMoment(page)
+  await pauseBetweenPresses(page)
   await page.getByText('不选', { exact: true }).click()
   await untilEqual(tab.texts, everywhere)
   equal(await tab.isOn('地点'), 'false')
@@ -191,7 +191,7 @@ journey('a delivery that breaks off goes on where it stopped', async world => {
   await offered.nth(3).waitFor()
   deepEqual(await offered.allTextContents(), names.slice(2))
 
-  await aMoment(page, 2100)
+  await pauseBetweenPresses(page, 2100)
   await page.getByText('一键投递').click()
   await page.getByText('投递成功').waitFor()
   const cards = await page.evaluate(

@@ -1,5 +1,5 @@
 import type { BrowserContext, Page } from 'playwright-core'
-import type { Dice } from './dice.ts'
+import type { Dice } from './seededRandom.ts'
 
 const HOUR_MS = 3_600_000
 

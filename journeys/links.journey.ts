@@ -2,7 +2,7 @@ import { equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
 import { back, confirm, seen } from './hands.ts'
-import { usedPhone } from './usedPhone.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { journey, type World } from './world.ts'
 
 const signIn = async (page: Page, service: World['service'], number: string) => {
@@ -52,7 +52,7 @@ journey('a link that came in a tunnel opens once the line is back', async world 
   const { service } = world
   const { store, people } = service
   const offer = store.first('position', ({ type, status }) => type === '0' && status === '0')
-  const { page, context } = await usedPhone(world, people.seeker)
+  const { page, context } = await signedInPhone(world, people.seeker)
   await page.getByRole('tab', { name: '首页' }).waitFor()
   await context.setOffline(true)
   await page.evaluate(path => kivo.raise('browser-open', { path }), `open?position=${offer?._id}`)

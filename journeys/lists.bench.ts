@@ -8,8 +8,8 @@ import { buildWeb } from '../scripts/web.ts'
 import { type Service, startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
 import { FRAMES, scroll } from './scroll.ts'
+import { signedIn } from './signedInPhone.ts'
 import { slowToPhone } from './slow.ts'
-import { signedIn } from './usedPhone.ts'
 
 declare const bench: { drawn: number; mark: (id: string) => void }
 

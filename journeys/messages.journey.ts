@@ -1,8 +1,8 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { pushAside, turnWheel } from './hands.ts'
+import { pushAside, scrollByWheel } from './hands.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { untilEqual, untilStill } from './until.ts'
-import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
 const write = (page: Page, to: string, text: string) =>
@@ -19,8 +19,8 @@ const dots = async (page: Page) => {
 journey('a new message is there at once, on every tab and after a restart, until it has been read', async world => {
   const { service, shot } = world
   const { people, store } = service
-  const lin = await usedPhone(world, people.seeker)
-  const zhou = await usedPhone(world, people.recruiter, 'android')
+  const lin = await signedInPhone(world, people.seeker)
+  const zhou = await signedInPhone(world, people.recruiter, 'android')
   await Promise.all([lin.page, zhou.page].map(page => page.waitForFunction(() => kivo.im.status)))
   const messages = lin.page.getByRole('tab', { name: '消息' })
   await messages.click()
@@ -65,11 +65,11 @@ journey('a new message is there at once, on every tab and after a restart, until
   await row.filter({ hasText: '还在吗？' }).waitFor()
 
   // Who reads further down is not pushed away by what comes in on top.
-  await turnWheel(lin.page, 600)
+  await scrollByWheel(lin.page, 600)
   const place = () => lin.page.getByText('好啊！').boundingBox()
   const before = await place()
   const other = store.first('message', ({ from, isShow }) => from === lin.me && isShow === false)
-  const third = await usedPhone(world, store.byId('user', other?.to)?.phone ?? '', 'android')
+  const third = await signedInPhone(world, store.byId('user', other?.to)?.phone ?? '', 'android')
   await third.page.waitForFunction(() => kivo.im.status)
   const [renewed] = await Promise.all([
     lin.page.waitForResponse('**/chatListV2**'),
@@ -80,8 +80,8 @@ journey('a new message is there at once, on every tab and after a restart, until
   deepEqual(await place(), before)
 
   // Nor does the list go to the top with the first row in sight.
-  await turnWheel(lin.page, -2000)
-  await turnWheel(lin.page, 100)
+  await scrollByWheel(lin.page, -2000)
+  await scrollByWheel(lin.page, 100)
   const stood = await place()
   await write(zhou.page, lin.me, '打扰了')
   await row.filter({ hasText: '打扰了' }).waitFor()
@@ -98,7 +98,7 @@ journey('a recruiter reads notices, and marks all as read', async world => {
   const [article, other] = [own.find(isArticle), own.find(notice => !isArticle(notice))]
   for (const notice of [article, other]) if (notice) store.update('pushDetail', notice, { unRead: 1 })
 
-  const { page } = await usedPhone(world, people.recruiter, 'android')
+  const { page } = await signedInPhone(world, people.recruiter, 'android')
   await page.getByRole('tab', { name: '消息' }).click()
   await page.getByText('日语很好，二次面试').waitFor()
   await page.getByTestId('dot-push').waitFor()

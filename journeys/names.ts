@@ -1,5 +1,5 @@
 import { basename } from 'node:path'
-import { diceFor } from './dice.ts'
+import { diceFor } from './seededRandom.ts'
 
 /** As people write their own names, and how others read that of a woman. */
 const names = [

@@ -1,6 +1,6 @@
 import { equal } from 'node:assert/strict'
+import { signedInPhone } from './signedInPhone.ts'
 import { untilStill } from './until.ts'
-import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
 journey('a newcomer sees the identity choice', async ({ phone, shot }) => {
@@ -22,7 +22,7 @@ journey('a shared position opens for a newcomer and for a seeker, and once', asy
   await page.getByText(name).first().waitFor()
   await world.shot(page, 'shared-position')
 
-  const seeker = (await usedPhone(world, people.seeker)).page
+  const seeker = (await signedInPhone(world, people.seeker)).page
   await seeker.goto(`${address}/?position=${shared?._id}`)
   await seeker.getByText('立即沟通').waitFor()
   await seeker.getByText(name).first().waitFor()

@@ -1,11 +1,11 @@
 import { deepEqual, equal, ok, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Locator, Page } from 'playwright-core'
-import { aMoment, confirm, middleOf, pressButton, pushAside } from './hands.ts'
+import { checkOption } from './checkOption.ts'
+import { confirm, middleOf, pauseBetweenPresses, pressButton, pushAside } from './hands.ts'
 import { choose, sheetDone, writeTexts } from './itForms.ts'
 import { somebody } from './names.ts'
-import { tick } from './tick.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { until, untilEqual } from './until.ts'
-import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
 const partner = '819000005002'
@@ -28,7 +28,7 @@ const describe = async (page: Page, { shot }: World) => {
   await pressButton(page, /年 齢/)
   await sheetDone(page)
   await pressButton(page, /国 籍/)
-  await tick(page, 'radio', '🇨🇳 中国')
+  await checkOption(page, 'radio', '🇨🇳 中国')
   await confirm(page)
   await choose(page, /開発言語/, 'Java')
   await choose(page, /日 本 語/, '日常会話レベル（N2相当）')
@@ -43,7 +43,7 @@ const describe = async (page: Page, { shot }: World) => {
 journey('an engineer is offered, found, kept and asked for by a partner, until the offer ends', async world => {
   const { service, shot } = world
   const { store, people } = service
-  const { page, me } = await usedPhone(world, people.recruiter)
+  const { page, me } = await signedInPhone(world, people.recruiter)
   await online(page)
   await page.getByRole('tab', { name: 'IT協力' }).click()
   await page.getByText('協力会社人材').waitFor()
@@ -75,7 +75,7 @@ journey('an engineer is offered, found, kept and asked for by a partner, until t
   })
   store.update('itTalent', talent, { status: '0', invalidTime: '2099-01-01T00:00:00.000Z' })
 
-  const other = await usedPhone(world, partner)
+  const other = await signedInPhone(world, partner)
   const theirs = other.page
   await online(theirs)
   await theirs.getByRole('tab', { name: 'IT協力' }).click()
@@ -133,7 +133,7 @@ journey('an engineer is offered, found, kept and asked for by a partner, until t
 
 journey('what is removed from the marks leaves no gap in what comes next', async world => {
   const { service, shot } = world
-  const { page, me } = await usedPhone(world, service.people.recruiter)
+  const { page, me } = await signedInPhone(world, service.people.recruiter)
   await page.getByRole('tab', { name: 'IT協力' }).click()
   const come = new Set<string>()
   page.on('response', async reply => {
@@ -160,10 +160,10 @@ journey('what is removed from the marks leaves no gap in what comes next', async
       }
       return row
     })
-    await aMoment(page)
+    await pauseBetweenPresses(page)
     if (row) await pushAside(page, row)
     await page.getByLabel('关闭').waitFor()
-    await aMoment(page)
+    await pauseBetweenPresses(page)
     await shot(page, 'marks-swiped')
     await page.mouse.click(2 * middleOf(page)[0] - 30, 200)
     await untilEqual(() => marked().length, before - removed)

@@ -1,9 +1,9 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { album, choose } from './album.ts'
-import { aMoment, back, press, pressButton, seen } from './hands.ts'
+import { back, pauseBetweenPresses, press, pressButton, seen } from './hands.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { until, untilEqual } from './until.ts'
-import { usedPhone } from './usedPhone.ts'
 import { answerAll, isHome, kept, nearlyRegistered, newcomer, next, pages } from './wizard.ts'
 import { journey } from './world.ts'
 
@@ -30,7 +30,7 @@ journey(
   'a post that is published at once has all its photos, upright and without what the camera wrote',
   async world => {
     const { store, people, address } = world.service
-    const { page, context } = await usedPhone(world, people.seeker)
+    const { page, context } = await signedInPhone(world, people.seeker)
     const photos = await album(context, 4)
     const letGo = await heldLine(page)
     await page.getByRole('tab', { name: '人脉' }).click()
@@ -60,7 +60,7 @@ journey(
 
 journey('photos of the company: one that fails and one that cannot be read leave the others alone', async world => {
   const { store, people } = world.service
-  const { page, me, context } = await usedPhone(world, people.recruiter)
+  const { page, me, context } = await signedInPhone(world, people.recruiter)
   const images = () => store.byId('company', store.byId('user', me)?.card?.company)?.images ?? []
   const before = images().length
   const broken = { name: 'IMG_9.heic', mimeType: 'image/heic', buffer: Buffer.from('no picture') }
@@ -77,7 +77,7 @@ journey('photos of the company: one that fails and one that cannot be read leave
   await seen(page, '确定放弃编辑的内容吗？').waitFor()
   await press(page, '取消')
   // Going on sends it again, and says which one still stands in the way.
-  await aMoment(page)
+  await pauseBetweenPresses(page)
   await press(page, '确定')
   await seen(page, /^有照片没有上传：无法读取/).waitFor()
   equal(images().length, before)
@@ -88,8 +88,8 @@ journey('photos of the company: one that fails and one that cannot be read leave
 
 journey('a photo in a chat goes out though its sender has left the chat', async world => {
   const { people } = world.service
-  const seeker = await usedPhone(world, people.seeker)
-  const recruiter = await usedPhone(world, people.recruiter)
+  const seeker = await signedInPhone(world, people.seeker)
+  const recruiter = await signedInPhone(world, people.recruiter)
   const { page } = seeker
   await page.waitForFunction(() => kivo.im.status)
   await badLine(page)
@@ -108,7 +108,7 @@ journey('who ends the registration with a photo of theirs, and is quick, has it'
   nearlyRegistered(service, 'hope')
   const [user] = kept(service).users
   if (user) service.store.update('user', user, { avatar: '' })
-  const { page, context } = await usedPhone(world, newcomer.phone)
+  const { page, context } = await signedInPhone(world, newcomer.phone)
   const letGo = await heldLine(page)
   await answerAll(page, pages(newcomer), [13, 14, 15])
   await choose(page, await album(context, 1), () => page.getByRole('button', { name: '上传头像' }).click())

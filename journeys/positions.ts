@@ -1,7 +1,7 @@
 import { isDeepStrictEqual } from 'node:util'
 import type { Page } from 'playwright-core'
-import { aMoment, confirm, pressButton } from './hands.ts'
-import { tick } from './tick.ts'
+import { checkOption } from './checkOption.ts'
+import { confirm, pauseBetweenPresses, pressButton } from './hands.ts'
 
 /** Takes what the sheet's wheels stand on, or one of their entries. */
 const take = async (page: Page, row: RegExp, entry?: string) => {
@@ -49,8 +49,8 @@ export const fillIn = async (page: Page, { name, also, pay }: Wanted) => {
   await describe(page, name)
   await pressButton(page, '附近车站')
   await page.getByText('JR山手線').click()
-  await tick(page, 'radio', '新宿')
-  await aMoment(page)
+  await checkOption(page, 'radio', '新宿')
+  await pauseBetweenPresses(page)
   await page.getByText('確定', { exact: true }).click()
   await pressButton(page, /^附近车站 新宿/)
   await page.getByRole('button', { name: '返回' }).last().click()

@@ -1,11 +1,11 @@
 import { deepEqual, equal } from 'node:assert/strict'
-import { aMoment } from './hands.ts'
-import { usedPhone } from './usedPhone.ts'
+import { pauseBetweenPresses } from './hands.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 
 journey('a seeker keeps an account and its settings from the own tab, and signs out', async world => {
   const { service, shot } = world
-  const { page, me, context } = await usedPhone(world, service.people.seeker, 'android')
+  const { page, me, context } = await signedInPhone(world, service.people.seeker, 'android')
   const user = () => service.store.byId('user', me)
   const back = () => page.goBack()
 
@@ -30,7 +30,7 @@ journey('a seeker keeps an account and its settings from the own tab, and signs 
   await page.getByText('两次输入的密码不相同').waitFor()
   await shot(page, 'profile-password')
   await page.getByPlaceholder('请再次输入密码').fill('kivo-2026!')
-  await aMoment(page)
+  await pauseBetweenPresses(page)
   await page.getByText('确定', { exact: true }).click()
   await page.getByText('********').waitFor()
   equal(user()?.password, 'true')
@@ -44,7 +44,7 @@ journey('a seeker keeps an account and its settings from the own tab, and signs 
   await page.getByText('确定', { exact: true }).click()
   await saved
   equal(user()?.employee, false)
-  await aMoment(page)
+  await pauseBetweenPresses(page)
   await back()
 
   const window = await context.newPage()

@@ -2,9 +2,9 @@ import { deepEqual, equal, match, partialDeepStrictEqual } from 'node:assert/str
 import type { Page } from 'playwright-core'
 import { founder, makeCard } from './card.ts'
 import { askForCode, codeFor, enterCode } from './codes.ts'
-import { aMoment } from './hands.ts'
+import { pauseBetweenPresses } from './hands.ts'
 import { changes, fillIn, write } from './positions.ts'
-import { usedPhone } from './usedPhone.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 
 journey('a newcomer founds a company and publishes a first hourly job', async world => {
@@ -65,7 +65,7 @@ const open = (page: Page, scene: 'publishDetail', params: { id?: string; mod?: '
 journey('a full-time position is published, found, and changed in one thing', async world => {
   const { service, shot } = world
   const { store, people } = service
-  const { page, me } = await usedPhone(world, people.recruiter)
+  const { page, me } = await signedInPhone(world, people.recruiter)
   await page.waitForFunction(() => kivo.im.status)
   const company = store.byId('company', store.byId('user', me)?.card?.company)
   const isMine = ({ boss, name }: { boss?: string; name?: string }) => boss === me && name === '机场地勤客服'
@@ -80,7 +80,7 @@ journey('a full-time position is published, found, and changed in one thing', as
   await page.getByText('确定', { exact: true }).click()
   equal(store.first('position', isMine), undefined)
   if (company) store.update('company', company, { status: '1' })
-  await aMoment(page)
+  await pauseBetweenPresses(page)
   await page.getByText('提交审核').click()
   await page.getByText('发布社员职位').waitFor({ state: 'detached' })
   const sent = store.first('position', isMine)
@@ -88,7 +88,7 @@ journey('a full-time position is published, found, and changed in one thing', as
   const id = sent._id
   store.update('position', sent, { status: '0', invalidTime: '2099-01-01T00:00:00.000Z' })
 
-  const seeker = (await usedPhone(world, people.seeker)).page
+  const seeker = (await signedInPhone(world, people.seeker)).page
   await seeker.getByRole('tab', { name: '求职' }).click()
   await seeker.getByRole('button', { name: '搜索' }).click()
   await seeker.getByRole('textbox').fill('机场地勤客服')

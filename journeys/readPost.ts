@@ -1,10 +1,10 @@
-import { usedPhone } from './usedPhone.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import type { World } from './world.ts'
 
 /** A seeker reads what somebody else has posted. */
 export const readPost = async (world: World) => {
   const { store, people } = world.service
-  const { page, me } = await usedPhone(world, people.seeker)
+  const { page, me } = await signedInPhone(world, people.seeker)
   await page.getByRole('tab').first().waitFor()
   const { _id: id = '' } = store.first('post', ({ user }) => user !== me) ?? {}
   await page.evaluate(id => void kivo.nav.go('informationDetail', { id }), id)

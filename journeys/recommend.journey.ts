@@ -1,13 +1,13 @@
 import { deepEqual, equal } from 'node:assert/strict'
+import { signedInPhone } from './signedInPhone.ts'
 import { until, untilStill } from './until.ts'
-import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
 const DAY = 24 * 60 * 60 * 1000
 
 journey('a seeker looks at positions until some are recommended, once a day', async world => {
   const { store, people } = world.service
-  const { page, start, me } = await usedPhone(world, people.seeker)
+  const { page, start, me } = await signedInPhone(world, people.seeker)
   const home = page.getByRole('tab', { name: '首页' })
   await home.waitFor()
 

@@ -1,7 +1,7 @@
 import { equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { signedInPhone } from './signedInPhone.ts'
 import { until } from './until.ts'
-import { usedPhone } from './usedPhone.ts'
 import { journey, type World } from './world.ts'
 
 /** What a recruiter reads and presses where people are listed. */
@@ -25,7 +25,7 @@ const peopleOf = (page: Page) => {
 }
 
 const openTab = async (world: World, number = world.service.people.recruiter) => {
-  const phone = await usedPhone(world, number)
+  const phone = await signedInPhone(world, number)
   return { ...phone, tab: peopleOf(phone.page) }
 }
 

@@ -1,6 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict'
-import { aMoment } from './hands.ts'
-import { usedPhone } from './usedPhone.ts'
+import { pauseBetweenPresses } from './hands.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { answerAll, isHome, kept, nearlyRegistered, newcomer, next, pages, signUp, studied } from './wizard.ts'
 import { journey, type World } from './world.ts'
 
@@ -16,7 +16,7 @@ for (const os of ['ios', 'android'] as const)
     await page.getByText('离校-随时到岗').click()
     await next(page)
     await page.getByText('最近实习的公司名称').waitFor()
-    await aMoment(page)
+    await pauseBetweenPresses(page)
     await page.getByText('暂无实习').click()
     await page.getByText('初中及以下').click()
     await next(page)
@@ -28,7 +28,7 @@ for (const os of ['ios', 'android'] as const)
 
 const nearlyDone = (world: World, os: 'ios' | 'android', lacks: 'status' | 'hope') => {
   nearlyRegistered(world.service, lacks)
-  return usedPhone(world, newcomer.phone, os === 'android' ? os : undefined)
+  return signedInPhone(world, newcomer.phone, os === 'android' ? os : undefined)
 }
 
 journey('an address that belongs to somebody else is told, and corrected', async world => {

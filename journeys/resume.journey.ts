@@ -1,8 +1,8 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { press, pressButton } from './hands.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { uploadElsewhere } from './upload.ts'
-import { usedPhone } from './usedPhone.ts'
 import { journey } from './world.ts'
 
 /** On a sheet of wheels: what is wanted comes to the middle, and is taken. */
@@ -63,7 +63,7 @@ journey('from an empty resume to a full one, over a line that fails', async worl
   const { service, shot } = world
   const phone = '819000066666'
   service.store.add('user', { phone, name: '林悦', sex: 'F', birth: '1995-05-05', setting: { identity: 'jobhunt' } })
-  const { page, me } = await usedPhone(world, phone)
+  const { page, me } = await signedInPhone(world, phone)
   const resume = () => service.store.first('resume', ({ user }) => user === me)
   await page.waitForFunction(() => kivo.im.status)
   const broken = { json: { error: { code: 500, message: '稍后再试' } } }

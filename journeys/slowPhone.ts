@@ -5,8 +5,8 @@ import { chromium } from 'playwright-core'
 import { buildWeb } from '../scripts/web.ts'
 import { startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { silence, slowToPhone } from './slow.ts'
-import { usedPhone } from './usedPhone.ts'
 
 /** For what has to be quick: a signed-in person's phone on a phone's processor, unless told otherwise. */
 export const slowPhone = async (whose: 'seeker' | 'recruiter', isSlow = true) => {
@@ -25,7 +25,7 @@ export const slowPhone = async (whose: 'seeker' | 'recruiter', isSlow = true) =>
     await start()
     return { page, start, log: [], context }
   }
-  const { page } = await usedPhone({ service, phone, shot: async () => {} }, service.people[whose])
+  const { page } = await signedInPhone({ service, phone, shot: async () => {} }, service.people[whose])
   if (isSlow) await slowToPhone(page)
 
   const seen = (text: string | RegExp) => page.getByText(text).filter({ visible: true })

@@ -8,7 +8,7 @@ import { buildWeb } from '../scripts/web.ts'
 import { startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
 import { inTurns, opening, undisturbed, ways } from './opening.ts'
-import { signedIn } from './usedPhone.ts'
+import { signedIn } from './signedInPhone.ts'
 
 /** The page of one text, made of the same parts as Kivo. */
 const buildPlain = async (target: string) => {

@@ -4,10 +4,10 @@ import { join } from 'node:path'
 import { after } from 'node:test'
 import { settings } from '../service/settings.ts'
 import { startService } from '../service/start.ts'
-import { recruiterId } from '../service/testing/atWork.ts'
+import { recruiterId } from '../service/testing/testService.ts'
 import { back, pressButton, seen } from './hands.ts'
 import { write } from './positions.ts'
-import { usedPhone } from './usedPhone.ts'
+import { signedInPhone } from './signedInPhone.ts'
 import { journey, type World } from './world.ts'
 
 const folder = mkdtempSync(join(tmpdir(), 'kivo-update-'))
@@ -29,7 +29,7 @@ const dataDir = join(folder, 'data')
 /** A recruiter has named a position when the service ends, and another build takes its place. */
 const update = async (world: World, { id, before }: { id?: string; before?: string }, meanwhile: () => unknown) => {
   const { service } = world
-  const { page } = await usedPhone(world, service.people.recruiter)
+  const { page } = await signedInPhone(world, service.people.recruiter)
   await page.getByRole('tab', { name: '招聘' }).waitFor()
   await page.evaluate(id => void kivo.nav.go('publishDetail', { id }), id)
   await write(page, before ?? '职位名称', '机场地勤客服')

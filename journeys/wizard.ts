@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
-import { aMoment } from './hands.ts'
+import { pauseBetweenPresses } from './hands.ts'
 import { somebody } from './names.ts'
 import type { Person, World } from './world.ts'
 
@@ -24,7 +24,7 @@ export const next = async (page: Page) => {
     const [shown] = all.slice(-1)
     if (shown) shown.scrollTop = shown.scrollHeight
   })
-  await aMoment(page)
+  await pauseBetweenPresses(page)
   await page
     .getByRole('button', { name: /^(下一步|完 成)$/ })
     .last()

@@ -164,7 +164,7 @@ test('a phone is known by its own id, and one without is not taken for somebodyâ
 })
 
 test('a form that was left open comes back, unless it was saved meanwhile', async () => {
-  const { unsaved } = require('#/platform/unsaved')
+  const { unsaved } = require('#/platform/restorableFormStore')
   const form = { scene: 'publishInformation', params: '{}', values: {}, isEntry: true, at: Date.now() }
   const found = []
   for (const left of [[[form]], [[form], []]]) {

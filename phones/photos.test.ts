@@ -1,4 +1,4 @@
-import type * as SentPhotos from '#/components/ChoosePhoto/SentPhoto'
+import type * as SentPhotos from '#/components/ChoosePhoto/PhotoUpload'
 import type * as Router from '#/core/router/router'
 import type * as Hub from '#/core/ServiceHub'
 import type * as Users from '#/core/store/AppModel'
@@ -81,7 +81,7 @@ test('a photo that was taken as Android ended the app is in the form that comes 
 
 test('a photo on its way becomes nobody else’s, and one whose small copy is gone says so', async () => {
   const phone = await write()
-  const { SentPhoto } = jest.requireActual<typeof SentPhotos>('#/components/ChoosePhoto/SentPhoto')
+  const { PhotoUpload: SentPhoto } = jest.requireActual<typeof SentPhotos>('#/components/ChoosePhoto/PhotoUpload')
   const { picker } = jest.requireActual<typeof Pickers>('#/platform/picker')
   const { appModel } = jest.requireActual<typeof Users>('#/core/store/AppModel')
   const { net } = jest.requireActual<typeof Hub>('#/core/ServiceHub')

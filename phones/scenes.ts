@@ -4,8 +4,8 @@ import type * as Router from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
 import type * as Model from '#/core/store/AppModel'
 import type * as Table from '#/scenes/scenes'
-import { given } from './given'
 import { type Element, launch } from './phone'
+import { given } from './sceneParams'
 import type { Service } from './service'
 
 const areasOfRecruiters = ['corp', 'recruit', 'publish', 'resource', 'candidate']

@@ -1,13 +1,13 @@
 import type { Api, Call } from '../contract/index.ts'
+import type { Outbox } from './fakes/outbox.ts'
 import type { Files } from './http/files.ts'
 import type { Session, Sessions } from './http/session.ts'
-import type { Outside } from './records/input.ts'
+import type { Untrusted } from './records/input.ts'
 import type { Store } from './records/store.ts'
 import type { Person } from './rights/rights.ts'
-import type { Outbox } from './standIns/outbox.ts'
 
 /** What the handlers work with. */
-export interface Desk {
+export interface ServiceContext {
   /** Scheme and host of links in mails: what a request says of them anybody could have written. */
   home: string
   /** Scheme and host under which everybody knows the service, if HOME_URL says so. A proxy then stands before it. */
@@ -24,7 +24,7 @@ export interface Desk {
   leavesOutEmpty?: boolean
 }
 
-export interface Asked extends Desk {
+export interface RequestContext extends ServiceContext {
   /** Who asks; nobody for a guest. */
   me?: Person
   session?: Session
@@ -35,14 +35,17 @@ export interface Asked extends Desk {
   /** Adds a header to the reply. */
   header: (headers: Record<string, string>) => void
 }
-export interface AskedByPerson extends Asked {
+export interface SignedInContext extends RequestContext {
   me: Person
   session: Session
 }
 
-type Handler<C extends Call, Who> = (body: Outside<Api[C]['in']>, asked: Who) => Api[C]['out'] | Promise<Api[C]['out']>
+type Handler<C extends Call, Who> = (
+  body: Untrusted<Api[C]['in']>,
+  asked: Who,
+) => Api[C]['out'] | Promise<Api[C]['out']>
 
 /** Answers to paths that guests ask too. */
-export type ForAll = { [C in Call]?: Handler<C, Asked> }
+export type PublicHandlers = { [C in Call]?: Handler<C, RequestContext> }
 /** Answers to paths that need a signed-in person; anybody else gets a 401. */
-export type ForPeople = { [C in Call]?: Handler<C, AskedByPerson> }
+export type SignedInHandlers = { [C in Call]?: Handler<C, SignedInContext> }

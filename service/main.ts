@@ -1,6 +1,6 @@
 import { networkInterfaces } from 'node:os'
 import { dirname, join, relative } from 'node:path'
-import { readFonts } from './pictures/outline.ts'
+import { readFonts } from './pictures/textToPath.ts'
 import { whyUnusable } from './records/dataFolder.ts'
 import { settings } from './settings.ts'
 import { type Service, type StartOptions, startService } from './start.ts'

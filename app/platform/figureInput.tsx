@@ -14,7 +14,7 @@ const wide = /[！-～]/
  * A field for a number. A Japanese keyboard types ８．５, of which the app is told as 8.5; the field goes on showing what
  * was typed, or the IME would lose what is being composed.
  */
-export const FigureInput = ({ value, onChangeText, onBlur, ...input }: Props) => {
+export const NumberInput = ({ value, onChangeText, onBlur, ...input }: Props) => {
   const [typed, setTyped] = useState<string>()
   return (
     <TextInput

@@ -1,6 +1,6 @@
 import { File, Paths } from 'expo-file-system'
-import { noReply } from '#/platform/exchange'
 import { os } from '#/platform/os'
+import { throwNetworkError } from '#/platform/sendRequest'
 import { fileUri } from './fileUri'
 
 export interface Attachment {
@@ -34,7 +34,7 @@ export const files = {
     } catch (error) {
       const refused = /response has status:? (\d+)/.exec(String(error))
       if (refused) return Number(refused[1])
-      return noReply(error)
+      return throwNetworkError(error)
     }
   },
 

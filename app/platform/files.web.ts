@@ -1,4 +1,4 @@
-import { noReply } from '#/platform/exchange'
+import { throwNetworkError } from '#/platform/sendRequest'
 import type { files as phone } from './files'
 
 /** A page may not write to the disk: its files live as long as it does. */
@@ -44,8 +44,8 @@ export const files: typeof phone = {
   },
 
   async download(source, path, { signal }) {
-    const reply = await fetch(source, { signal, credentials: 'omit' }).catch(noReply)
-    if (reply.ok) keep(path, await reply.blob().catch(noReply), true)
+    const reply = await fetch(source, { signal, credentials: 'omit' }).catch(throwNetworkError)
+    if (reply.ok) keep(path, await reply.blob().catch(throwNetworkError), true)
     dropOldDownloads()
     return reply.status
   },

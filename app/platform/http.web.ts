@@ -1,6 +1,6 @@
 import { earlyRequests } from './earlyRequests.web'
-import { exchange } from './exchange'
 import type { http as phone } from './http'
+import { sendRequest } from './sendRequest'
 
 /** A browser lets no script set `cookie` or read `set-cookie`; the local service knows both under other names. */
 const outside = { cookie: 'x-kivo-cookie', 'set-cookie': 'x-kivo-set-cookie' }
@@ -13,6 +13,6 @@ export const http: typeof phone = async (address, request = {}) => {
   // The browser names the border between a form's parts itself.
   if (request.body instanceof FormData) headers.delete('content-type')
 
-  const reply = await exchange(address, { ...request, headers }, earlyRequests.fetch)
+  const reply = await sendRequest(address, { ...request, headers }, earlyRequests.fetch)
   return { ...reply, header: name => reply.header(name === 'set-cookie' ? outside['set-cookie'] : name) }
 }

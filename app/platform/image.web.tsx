@@ -1,5 +1,5 @@
 import { Image, View } from 'react-native'
-import { noReply } from '#/platform/exchange'
+import { throwNetworkError } from '#/platform/sendRequest'
 import type { LocalImageProps, images as phone, Size } from './image'
 
 const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'scale-down' } as const
@@ -23,7 +23,7 @@ export const images: typeof phone = {
   size: url =>
     new Promise<Size>((found, failed) => Image.getSize(url, (width, height) => found({ width, height }), failed)),
   async base64(url) {
-    const bytes = new Uint8Array(await (await fetch(url).catch(noReply)).arrayBuffer())
+    const bytes = new Uint8Array(await (await fetch(url).catch(throwNetworkError)).arrayBuffer())
     return btoa(Array.from(bytes, byte => String.fromCharCode(byte)).join(''))
   },
 }

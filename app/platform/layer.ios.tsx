@@ -23,7 +23,7 @@ const Line = createContext(newLine())
  * A queue of layers: an iPhone presents one at a time. It refuses another one as long as the first stands or fades, though
  * React Native takes that one for shown. Only what belongs to a layer is presented above it.
  */
-export const Presented = observer(({ visible = true, onShow, onDismiss, children, ...props }: ModalProps) => {
+export const QueuedModal = observer(({ visible = true, onShow, onDismiss, children, ...props }: ModalProps) => {
   const line = useContext(Line)
   const [own] = useState(newLine)
   const [turn, setTurn] = useState<Turn>()
@@ -70,7 +70,7 @@ export const Presented = observer(({ visible = true, onShow, onDismiss, children
 })
 
 /** Needs no turn. The keyboard, which would lie over it, goes. */
-export const Topmost = ({ visible = true, children }: ModalProps) => {
+export const TopmostModal = ({ visible = true, children }: ModalProps) => {
   const [shown] = useState(() => new Animated.Value(0))
   useEffect(() => {
     if (!visible) return undefined

@@ -1,7 +1,7 @@
 import { Modal } from 'react-native'
 
 /** Lies above the screens. */
-export const Presented = Modal
+export const QueuedModal = Modal
 
 /** Lies above all, whatever is presented meanwhile. */
-export const Topmost = Modal
+export const TopmostModal = Modal

@@ -1,5 +1,5 @@
 import { NativeModules } from 'react-native'
-import { settled } from '#/testing/settled'
+import { flushPromises } from '#/testing/flushPromises'
 
 test('an iPhone tells of its connection and asks nobody outside about it', async () => {
   NativeModules.RNCNetInfo.getCurrentState = async () => ({ type: 'wifi', isConnected: true, details: {} })
@@ -7,7 +7,7 @@ test('an iPhone tells of its connection and asks nobody outside about it', async
   const { network } = jest.requireActual<typeof import('./network')>('./network')
   const heard = jest.fn()
   const stop = network.onChange(heard)
-  await settled()
+  await flushPromises()
   stop()
   expect(heard).toHaveBeenCalledWith(true)
   expect(fetch).not.toHaveBeenCalled()

@@ -1,8 +1,8 @@
 import { loadOnce } from '#/data/lazy'
 import { storage } from '#/platform/storage'
 import { begin, done, openDatabase } from './database.web'
-import { noRoom } from './noRoom'
 import type { secret as phone } from './secret'
+import { throwStorageFull } from './throwStorageFull'
 
 /*
  * Values are encrypted with a key that no script can read out. The browser keeps it in its database, where all
@@ -20,7 +20,7 @@ const key = loadOnce(async (): Promise<CryptoKey> => {
   try {
     if (!kept) await done(keys.put(fresh, cipher))
   } catch (cause) {
-    noRoom(cause)
+    throwStorageFull(cause)
   } finally {
     database.close()
   }

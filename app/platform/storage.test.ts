@@ -1,6 +1,6 @@
 import { storage } from './storage.web'
 
-jest.mock('./windows.web', () => ({ otherWindows: {} }))
+jest.mock('./otherWindows.web', () => ({ otherWindows: {} }))
 
 test('a write to a full browser storage fails', async () => {
   const setItem = () => {

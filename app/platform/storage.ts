@@ -1,9 +1,9 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
-import { noRoom } from './noRoom'
+import { throwStorageFull } from './throwStorageFull'
 
 const texts = {
   get: (key: string) => AsyncStorage.getItem(key),
-  set: (key: string, text: string) => AsyncStorage.setItem(key, text).catch(noRoom),
+  set: (key: string, text: string) => AsyncStorage.setItem(key, text).catch(throwStorageFull),
   remove: (key: string) => AsyncStorage.removeItem(key),
   keys: (): Promise<readonly string[]> => AsyncStorage.getAllKeys(),
 }
@@ -28,7 +28,7 @@ export const storage = {
         removed.add(key)
       },
     })
-    if (written.size) await AsyncStorage.multiSet([...written]).catch(noRoom)
+    if (written.size) await AsyncStorage.multiSet([...written]).catch(throwStorageFull)
     const gone = [...removed].filter(key => !written.has(key))
     if (gone.length) await AsyncStorage.multiRemove(gone)
     return result

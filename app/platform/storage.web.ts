@@ -1,7 +1,7 @@
 import { begin, done, openDatabase } from './database.web'
-import { noRoom } from './noRoom'
+import { otherWindows } from './otherWindows.web'
 import type { storage as phone } from './storage'
-import { otherWindows } from './windows.web'
+import { throwStorageFull } from './throwStorageFull'
 
 type Texts = Omit<typeof phone, 'atomic' | 'isShared'>
 
@@ -11,7 +11,7 @@ const own: Texts = {
     try {
       localStorage.setItem(key, text)
     } catch (cause) {
-      noRoom(cause)
+      throwStorageFull(cause)
     }
   },
   remove: async key => localStorage.removeItem(key),
@@ -74,7 +74,7 @@ const transact = async <Result>(work: (texts: Texts) => Promise<Result>) => {
     written,
   ]).catch(failure => {
     const isFull = [failure, transaction.error].some(cause => cause?.name === 'QuotaExceededError')
-    if (isFull) noRoom(failure)
+    if (isFull) throwStorageFull(failure)
     throw failure
   })
   for (const key of changed) otherWindows.tell(key)

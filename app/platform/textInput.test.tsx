@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native'
 import { useState } from 'react'
-import { fullField } from './fullField'
 import { TextInput } from './textInput'
+import { truncationNotice } from './truncationNotice'
 
 const LIMIT = 10
 let told = ''
@@ -55,7 +55,7 @@ test.each([
 
 test('whoever pastes more than fits hears of it; whoever types to the end does not', async () => {
   const tell = jest.fn()
-  fullField.tell = tell
+  truncationNotice.tell = tell
   await render(<Field />)
   for (let end = 1; end <= LIMIT; end++) await type('English texts'.slice(0, end))
   expect(tell).not.toHaveBeenCalled()
@@ -64,12 +64,12 @@ test('whoever pastes more than fits hears of it; whoever types to the end does n
   // All of it at once, in place of what was there.
   await type('另一段从CV复制过来的文字')
   expect(tell).toHaveBeenCalledTimes(2)
-  fullField.tell = undefined
+  truncationNotice.tell = undefined
 })
 
 test('a word that is composed by its sound is not taken for a pasted text, unless it is cut', async () => {
   const tell = jest.fn()
-  fullField.tell = tell
+  truncationNotice.tell = tell
   await render(<Field />)
   /** A syllable begins with its space, and a candidate may take only the first ones. */
   const compose = async (before: string, syllables: readonly string[], ...candidates: readonly string[]) => {
@@ -84,5 +84,5 @@ test('a word that is composed by its sound is not taken for a pasted text, unles
   expect([told, tell.mock.calls.length]).toEqual(['客户服务经理个人简历', 0])
   await compose('客户服务经理', ['zhao', 'pin', 'bu', 'men', 'zhang'], '招聘部门长')
   expect([told, tell.mock.calls.length]).toEqual(['客户服务经理招聘部门', 1])
-  fullField.tell = undefined
+  truncationNotice.tell = undefined
 })

@@ -1,4 +1,4 @@
 import type * as browser from './translator.web'
 
 /** Nothing on a phone replaces the texts of an app. */
-export const keepTexts: typeof browser.keepTexts = () => {}
+export const guardTranslatedTexts: typeof browser.guardTranslatedTexts = () => {}

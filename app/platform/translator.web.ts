@@ -24,7 +24,7 @@ const bringBack = (node: Node | null) => {
  * the former person's name, and removing a text would end the page. So a text comes back before React changes it; the
  * translator then translates it anew.
  */
-export const keepTexts = () => {
+export const guardTranslatedTexts = () => {
   new MutationObserver(note).observe(document, { childList: true, subtree: true })
 
   const { removeChild, insertBefore } = Node.prototype

@@ -1,7 +1,7 @@
 import { render } from '@testing-library/react-native'
 import type { WebViewProps } from 'react-native-webview'
 import { phone } from './phone'
-import { PageView } from './webview'
+import { WebPageView } from './webview'
 
 jest.mock('react-native-webview', () => ({ WebView: jest.fn(() => null) }))
 jest.mock('./os', () => ({ os: 'android' }))
@@ -11,7 +11,7 @@ const onMove = jest.fn()
 
 const view = async (): Promise<WebViewProps> => {
   await render(
-    <PageView url="https://page.test/" onMove={onMove} onEnd={jest.fn()} onFail={jest.fn()} onMessage={jest.fn()} />,
+    <WebPageView url="https://page.test/" onMove={onMove} onEnd={jest.fn()} onFail={jest.fn()} onMessage={jest.fn()} />,
   )
   return WebView.mock.lastCall[0]
 }

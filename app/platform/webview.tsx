@@ -27,7 +27,7 @@ const isContact = (address: string) => /^(tel|mailto|sms):/i.test(address)
 const openOutside = (address: string) => void phone.openUrl(address).catch(() => {})
 
 /** A web page inside the app. It speaks through `ReactNativeWebView.postMessage` of its window. */
-export const PageView = ({ url, ref, onMove, onEnd, onFail, onMessage }: PageViewProps) => {
+export const WebPageView = ({ url, ref, onMove, onEnd, onFail, onMessage }: PageViewProps) => {
   const view = useRef<WebView<object>>(null)
   useImperativeHandle(ref, () => ({
     run(script) {

@@ -1,5 +1,5 @@
 import { useEffect, useImperativeHandle, useRef } from 'react'
-import type { PageView as phone } from './webview'
+import type { WebPageView as phone } from './webview'
 
 /** On a phone every page finds this in its window. */
 const voice = 'window.ReactNativeWebView ??= { postMessage: text => parent.postMessage(text, parent.location.origin) }'
@@ -28,7 +28,7 @@ const hasFailed = async (frame: HTMLIFrameElement) => {
   return !!visit && 'responseStatus' in visit && Number(visit.responseStatus) >= 400
 }
 
-export const PageView: typeof phone = ({ url, ref, onMove, onEnd, onFail, onMessage }) => {
+export const WebPageView: typeof phone = ({ url, ref, onMove, onEnd, onFail, onMessage }) => {
   const frame = useRef<HTMLIFrameElement>(null)
   useImperativeHandle(ref, () => ({ run: script => runIn(frame.current, script) }))
 

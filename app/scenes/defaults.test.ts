@@ -1,7 +1,7 @@
 /** Switches and fields that the person has not touched yet. A new form or setting gets a row in `cases`. */
 import { session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
-import type { SavedSwitch } from '#/core/tool'
+import type { OptimisticToggle } from '#/core/tool'
 import { server } from '#/testing/server'
 import { ChatSettingModel } from './chat/ChatSetting/ChatSettingModel'
 import { NoticeModel } from './person/Notice/NoticeModel'
@@ -18,7 +18,7 @@ const filledIn = (value: unknown, path: string[] = []): string[] => {
   if (typeof value !== 'object' || !value) return value ? [path.join('.')] : []
   return Object.entries(value).flatMap(([field, inner]) => filledIn(inner, [...path, field]))
 }
-const on = (switches: { [name: string]: SavedSwitch }) =>
+const on = (switches: { [name: string]: OptimisticToggle }) =>
   Object.fromEntries(Object.entries(switches).map(([name, { isOn }]) => [name, isOn]))
 const shownBy = async (settings: ShareSettingModel | ItTalentShareSettingModel) => {
   await settings.open()

@@ -3,17 +3,17 @@
  * does. A new form gets a row in `forms`, and in it a line for each press that asks something.
  */
 import { isObservableProp, toJS } from 'mobx'
-import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
+import { openSheetForResult } from '#/components/BottomSheet/SheetHost'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { router } from '#/core/router/router'
 import { CONST, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { storage } from '#/platform/storage'
+import { flushPromises } from '#/testing/flushPromises'
 import { sayNo, sayYes } from '#/testing/questions'
 import { itCompany, job, itProject as project, school } from '#/testing/resume'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import type { HopeRecord } from '#contract'
 import { BasicInformationModel } from './account/BasicInformation/BasicInformationModel'
 import { CardModel } from './account/Card/CardModel'
@@ -37,7 +37,7 @@ import { IntentionModel } from './resume/Intention/IntentionModel'
 import { JobModel } from './resume/Job/JobModel'
 import { ResumeModel } from './resume/Resume/ResumeModel'
 
-jest.mock('#/components/BottomSheet/AskedSheet', () => ({ AskedSheet: () => null, askOnSheet: jest.fn() }))
+jest.mock('#/components/BottomSheet/SheetHost', () => ({ SheetHost: () => null, openSheetForResult: jest.fn() }))
 
 const company = { ...itCompany, itProject: [project, project] }
 const itExperience = [company, company]
@@ -287,13 +287,13 @@ const opened = async (name: string) => {
   }
   const model = forms[name]?.[0]() ?? {}
   if ('open' in model && typeof model.open === 'function') await model.open()
-  await settled(20)
+  await flushPromises(20)
   server.asked = []
   return model
 }
 
 const answering = (answer: unknown, isYes: boolean) => {
-  jest.mocked(askOnSheet).mockResolvedValue(answer as never)
+  jest.mocked(openSheetForResult).mockResolvedValue(answer as never)
   jest.spyOn(toast, 'show').mockReturnValue()
   jest.spyOn(router, 'open').mockReturnValue()
   jest.spyOn(router, 'reset').mockReturnValue()

@@ -2,7 +2,7 @@
 import { localTableData } from '#/core/ServiceHub'
 import { session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
-import { signedIn, signedInSeeker, signedInWithPhone } from '#/core/tool'
+import { signedInSeekerId, signedInUserId, signedInWithPhone } from '#/core/tool'
 import { server } from '#/testing/server'
 import { subscriptions } from './jobhunt/shared/subscriptions'
 import { wishes } from './resume/shared/wishes'
@@ -34,5 +34,5 @@ test.each([
 ])('%s is signed in only as far as that goes', (_, cookie, phone, expected) => {
   session.cookie = cookie
   appModel.user = { _id: 'me', phone, setting: { identity: 'jobhunt' } }
-  expect([signedIn(), signedInSeeker(), signedInWithPhone()]).toEqual(expected)
+  expect([signedInUserId(), signedInSeekerId(), signedInWithPhone()]).toEqual(expected)
 })

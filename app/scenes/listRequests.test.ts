@@ -6,8 +6,8 @@ import { omit } from 'es-toolkit/object/omit'
 import { pick } from 'es-toolkit/object/pick'
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { MarkedPersonModel } from './corp/MarkedPerson/MarkedPersonModel'
 import { MemberListModel } from './corp/MemberList/MemberListModel'
 import { PositionListModel } from './corp/PositionList/PositionListModel'
@@ -94,7 +94,7 @@ const reopened = async <Tab extends { list: List }>(open: () => Tab, choose: (ta
   const before = open()
   await before.list.refresh()
   choose(before)
-  await settled()
+  await flushPromises()
   asked = []
   return open().list
 }

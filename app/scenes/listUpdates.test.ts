@@ -3,9 +3,9 @@
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { emitter, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { sayYes } from '#/testing/questions'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { MarkedPersonModel } from './corp/MarkedPerson/MarkedPersonModel'
 import { MemberListModel } from './corp/MemberList/MemberListModel'
 import { JobListModel } from './detail/JobList/JobListModel'
@@ -42,7 +42,7 @@ test('a case that its reader has hidden is gone from the list of its recruiter',
   await page.list.refresh()
   jest.spyOn(nav, 'go').mockResolvedValueOnce({})
   page.onToITCasePress('one')
-  await settled()
+  await flushPromises()
   expect(ids(page)).toEqual(['two'])
 })
 
@@ -97,10 +97,10 @@ test('an activity that is over is gone when the tab is entered again', async () 
   net.cookie = 'session'
   const tab = new JobHuntModel({})
   tab.open()
-  await settled()
+  await flushPromises()
   const { image } = tab.activity
   server.answer('/api/config/get', {})
   tab.refresh(true)
-  await settled()
+  await flushPromises()
   expect([image, tab.activity.image]).toEqual(['picture', undefined])
 })

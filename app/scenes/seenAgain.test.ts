@@ -2,8 +2,8 @@
 import { CustomError } from '#/core/error/CustomError'
 import { nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { ITCasePersonModel } from './candidate/ITCasePerson/ITCasePersonModel'
 import { PersonV2Model } from './candidate/PersonV2/PersonV2Model'
 import { ITPositionModel } from './detail/ITPosition/ITPositionModel'
@@ -91,7 +91,7 @@ test('the page of a candidate has the resume that came in the chat', async () =>
   const attach = [{ id: 'f', name: '履历书.pdf', type: 'pdf', size: 1, at: '' }]
   server.answers['/api/user/detail'] = { ...seeker, receiveAttach: { _id: 'r', attach } }
   page.seenAgain()
-  await settled()
+  await flushPromises()
   expect([before, page.attachType, page.receiveAttach.attach]).toEqual(['1', '2', attach])
 })
 
@@ -104,6 +104,6 @@ test('the page of a friend has the name that was given in the chat', async () =>
   await page.init()
   server.answers['/api/user/friendDetail'] = { ...profile, friend: { ...friend, applyUserRemark: '小林' } }
   page.seenAgain()
-  await settled()
+  await flushPromises()
   expect(page.remark).toBe('小林')
 })

@@ -14,11 +14,11 @@ import { emitter, error, im, nav, net } from '#/core/ServiceHub'
 import { ListModel } from '#/core/screen/ListModel'
 import { session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
-import { endAccount, logout, type SavedSwitch } from '#/core/tool'
+import { endAccount, logout, type OptimisticToggle } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
+import { flushPromises } from '#/testing/flushPromises'
 import { sayNo, sayYes } from '#/testing/questions'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { ChatModel } from './chat/Chat/ChatModel'
 import { onInterviewConfirmPress, onInterviewDenyPress, showModal } from './chat/Chat/interview'
 import { onBlockPress } from './chat/Chat/positions'
@@ -111,14 +111,14 @@ const hiding = async (page: JobSummaryModel | ITPositionModel) => {
   for (const path of details) server.answer(path, {})
   return page.onUnLikePress()
 }
-const off = (toggle: SavedSwitch) => {
+const off = (toggle: OptimisticToggle) => {
   toggle.isOn = true
   return toggle.turn(false)
 }
 /** A change that nobody waits for. */
 const inBackground = (press: () => Promise<unknown>) => async () => {
   await press()
-  await settled()
+  await flushPromises()
 }
 /** The index of the button that the person chooses in an action sheet. */
 let place = 1
@@ -618,7 +618,7 @@ const cases = {
   'uploads a resume at a computer': [
     () => {
       new UploadGuideModel({ kind: 'computer' }).open()
-      return settled()
+      return flushPromises()
     },
     ['POST', '/api/sms/add', { data: { code: expect.any(String), type: 'FILE_UPLOAD', expire: 600 } }],
   ],

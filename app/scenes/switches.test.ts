@@ -2,8 +2,8 @@
 import { error } from '#/core/ServiceHub'
 import { session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { ChatSettingModel } from './chat/ChatSetting/ChatSettingModel'
 import { SettingGreetModel } from './person/SettingGreet/SettingGreetModel'
 import { ShareSettingModel } from './person/ShareSetting/ShareSettingModel'
@@ -31,6 +31,6 @@ test.each([
   }
   const toggle = open()
   await toggle?.turn(true)
-  await settled()
+  await flushPromises()
   expect(toggle?.isOn).toBe(true)
 })

@@ -2,13 +2,13 @@
  * Forms that ask before they are left with unsaved changes. A new form with an `exit` gets a row, with a line for each
  * field.
  */
-import type { EditedText } from '#/components/TextEditor/EditedText'
+import type { TextEditorModel } from '#/components/TextEditor/TextEditorModel'
 import { places } from '#/core/router/places'
 import { router } from '#/core/router/router'
-import { keptForms } from '#/core/screen/keptForms'
-import { mounted } from '#/core/screen/mounted'
-import type { Exit } from '#/core/tool'
-import { unsaved } from '#/platform/unsaved'
+import { mountedScreens } from '#/core/screen/mountedScreens'
+import { restorableForms } from '#/core/screen/restorableForms'
+import type { LeaveGuard } from '#/core/tool'
+import { restorableFormStore } from '#/platform/restorableFormStore'
 import { begunForms } from '#/shell/openForms'
 import { itCompany, itProject } from '#/testing/resume'
 import { BasicInformationModel } from './account/BasicInformation/BasicInformationModel'
@@ -30,7 +30,7 @@ import { WorkExperienceModel } from './resume/WorkExperience/WorkExperienceModel
 const itExperience = [itCompany]
 
 /** A form as it was opened, and what a person may change in it. */
-const form = <Form extends { exit: Exit }>(open: () => Form, ...changes: ((form: Form) => unknown)[]) =>
+const form = <Form extends { exit: LeaveGuard }>(open: () => Form, ...changes: ((form: Form) => unknown)[]) =>
   changes.map(change => () => {
     const opened = open()
     const before = opened.exit.isChanged
@@ -62,7 +62,7 @@ const forms = {
     () => new AdvantageModel({ vantage: '认真' }),
     () => new WorkExperienceModel({}),
     () => new ITCaseItemModel({ title: '備考', content: '週1回' }),
-  ].flatMap(open => form<EditedText>(open, edited => edited.onChangeText('认真负责'))),
+  ].flatMap(open => form<TextEditorModel>(open, edited => edited.onChangeText('认真负责'))),
   'a new school': form(
     () => new EducateModel({}),
     school => school.onSchoolNameChangeText('早稻田大学'),
@@ -108,11 +108,11 @@ test.each<[string, () => { isForm: true }, object]>([
   jest.useFakeTimers()
   const left = Object.assign(open(), written)
   places.set(left, 'key')
-  jest.spyOn(mounted, 'get').mockReturnValue(left)
+  jest.spyOn(mountedScreens, 'get').mockReturnValue(left)
   jest.spyOn(router, 'routes').mockReturnValue([{ key: 'key', name: 'form' }])
-  await keptForms.keep('me', begunForms())
-  await unsaved.find()
+  await restorableForms.keep('me', begunForms())
+  await restorableFormStore.find()
   const model = open()
-  keptForms.giveBack('me', { scene: 'form', model })
+  restorableForms.giveBack('me', { scene: 'form', model })
   expect(model).toMatchObject(written)
 })

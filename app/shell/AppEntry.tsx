@@ -6,22 +6,22 @@ import { registerRootComponent } from 'expo'
 import { configure } from 'mobx'
 import { AppRegistry, Dimensions, type GestureResponderEvent } from 'react-native'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
-import { hearFaults, tellFault } from '#/core/error/faults'
-import { onOldApp } from '#/core/error/report'
+import { reportBug, setBugReporter } from '#/core/error/bugs'
+import { setUpdatePrompt } from '#/core/error/report'
 import { ToastService } from '#/core/feedback/Toast'
 import { logDroppedPress } from '#/core/log/logDroppedPress'
-import { setSceneLanguages, wordsHere } from '#/core/router/wordsHere'
+import { setSceneLanguages, translateForScreen } from '#/core/router/translateForScreen'
 import { reportFault } from '#/core/store/systemLog'
 import { dropDoubledPresses, swipes } from '#/platform/doubledPress'
+import { manageFocusOrder } from '#/platform/focusOrder'
 import { loadFonts } from '#/platform/fonts'
-import { fullField } from '#/platform/fullField'
 import { lastPress } from '#/platform/lastPress'
 import { phone } from '#/platform/phone'
+import { restorableFormStore } from '#/platform/restorableFormStore'
 import { splash } from '#/platform/splash'
-import { orderTabs } from '#/platform/tabKey'
-import { keepTexts } from '#/platform/translator'
+import { guardTranslatedTexts } from '#/platform/translator'
+import { truncationNotice } from '#/platform/truncationNotice'
 import { onUncaught } from '#/platform/uncaught'
-import { unsaved } from '#/platform/unsaved'
 import { scenes } from '#/scenes/scenes'
 import { AppRoot } from './AppRoot'
 import { offerNewVersion } from './newVersion'
@@ -29,7 +29,7 @@ import { Overlays } from './Overlays'
 import { restartForTypeSize } from './restart'
 import { StatusBarRoom } from './StatusBarRoom'
 
-import './byHand'
+import './consoleTools'
 import './navigationWarning'
 
 // Models change their state between one reply and the next; a change need not be wrapped to be seen.
@@ -42,7 +42,7 @@ const edges = initialWindowMetrics ?? {
 }
 
 const onTouchStart = (event: GestureResponderEvent) => {
-  unsaved.touched?.()
+  restorableFormStore.touched?.()
   swipes.onTouchStart?.(event)
 }
 
@@ -58,15 +58,15 @@ const App = () => (
 setSceneLanguages(scenes)
 lastPress.logDropped = logDroppedPress
 dropDoubledPresses()
-hearFaults(fault => reportFault(fault))
-onOldApp(offerNewVersion)
-onUncaught(tellFault)
+setBugReporter(fault => reportFault(fault))
+setUpdatePrompt(offerNewVersion)
+onUncaught(reportBug)
 splash.show()
 phone.stayLight()
 restartForTypeSize()
-orderTabs()
-keepTexts()
-fullField.tell = () => ToastService.show(wordsHere('字数已满，请确认末尾是否完整'), 4000)
+manageFocusOrder()
+guardTranslatedTexts()
+truncationNotice.tell = () => ToastService.show(translateForScreen('字数已满，请确认末尾是否完整'), 4000)
 void loadFonts()
 registerRootComponent(App)
 // The phone's host starts the app by this name; a build without one starts what the line above registers.

@@ -4,11 +4,11 @@ import { Text } from 'react-native'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { router } from '#/core/router/router'
 import { net } from '#/core/ServiceHub'
-import { mounted } from '#/core/screen/mounted'
+import { mountedScreens } from '#/core/screen/mountedScreens'
 import { appModel } from '#/core/store/AppModel'
-import { oneAtATime, recordDurationOfUsed } from '#/core/tool'
+import { createActionLock, recordDurationOfUsed } from '#/core/tool'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { AppRoot } from './AppRoot'
 
 const mockMain = jest.fn()
@@ -32,7 +32,7 @@ test('leaving the app counts the minutes and is noted once, though the phone tel
   recordDurationOfUsed.startRecordTime = Date.now() - 62_000
   root.handleAppStateChange('inactive')
   root.handleAppStateChange('background')
-  await settled()
+  await flushPromises()
   expect(sentTo('user/recoredUseDuration')).toEqual([{ userId: 'me', useDuration: 1 }])
   expect(sentTo('recordUserLog/add')).toMatchObject([
     { user: 'me', pageKey: 'app_status_notActive', recordType: '100' },
@@ -44,7 +44,7 @@ test('leaving the app counts the minutes and is noted once, though the phone tel
 
 test('a screen that cannot be drawn is reported with what and where', async () => {
   root.componentDidCatch(new RangeError('X'), { componentStack: 'at Main' })
-  await settled()
+  await flushPromises()
   const error = { message: 'X', componentStack: 'at Main', stack: expect.stringContaining('RangeError') }
   expect(sentTo('systemLog/add')).toMatchObject([
     { data: { data: { error: { error }, deviceId: 'device', type: 'error' } } },
@@ -95,7 +95,7 @@ test.each([
 test('back closes what is open on a form, then leaves it as its arrow does', () => {
   jest.spyOn(router, 'currentScene').mockReturnValue('advantage')
   const [back, leave] = [jest.fn(() => false).mockReturnValueOnce(true), jest.fn()]
-  const shown = jest.spyOn(mounted, 'get').mockReturnValue({ back, exit: { leave, isHeld: true } })
+  const shown = jest.spyOn(mountedScreens, 'get').mockReturnValue({ back, exit: { leave, isHeld: true } })
   const press = () => [root.onBackPress(), leave.mock.calls.length]
   expect([press(), press()]).toEqual([
     [true, 0],
@@ -107,7 +107,7 @@ test('back closes what is open on a form, then leaves it as its arrow does', () 
 test('back waits while something is being saved, and works again where that hangs', async () => {
   const stepped = jest.spyOn(router, 'currentScene').mockReturnValue('advantage')
   let done = () => {}
-  const saved = oneAtATime()(
+  const saved = createActionLock()(
     () =>
       new Promise<void>(answer => {
         done = answer

@@ -10,27 +10,27 @@ import { Log } from '#/core/log/Log'
 import { consent } from '#/core/permission/consent'
 import { router } from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
-import { mounted } from '#/core/screen/mounted'
+import { mountedScreens } from '#/core/screen/mountedScreens'
 import { appModel } from '#/core/store/AppModel'
-import { isAtWork, recordDurationOfUsed, recordUserLog } from '#/core/tool'
-import { drawn } from '#/core/utils/later'
+import { isActionRunning, recordDurationOfUsed, recordUserLog } from '#/core/tool'
+import { nextPaint } from '#/core/utils/startPhases'
 import { host } from '#/platform/host'
 import { os } from '#/platform/os'
 import { type Activity, phone } from '#/platform/phone'
+import { restorableFormStore } from '#/platform/restorableFormStore'
 import { splash } from '#/platform/splash'
-import { unsaved } from '#/platform/unsaved'
 import { scenes } from '#/scenes/scenes'
 import { RenderFailure } from './RenderFailure'
 import { Router } from './Router'
 import { onActivity, reopen } from './restart'
+import { SceneLoading } from './SceneLoading'
 import { sceneScreen } from './sceneScreens'
-import { Waiting } from './Waiting'
 
 /** After so long a start the boot picture gives way to something that moves. */
 const LONG_START_MS = 10_000
 
 const FirstScene = observer(({ isLong, onBack }: { isLong: boolean; onBack: () => boolean }) =>
-  appModel.kind ? <Router kind={appModel.kind} onBack={onBack} /> : isLong && <Waiting delayMs={0} />,
+  appModel.kind ? <Router kind={appModel.kind} onBack={onBack} /> : isLong && <SceneLoading delayMs={0} />,
 )
 
 /** A built app loads a module when it is first named. */
@@ -90,10 +90,10 @@ export class AppRoot extends Component<object, State> {
       this.setState({ isLong: true })
       void splash.hide()
     }, LONG_START_MS)
-    await unsaved.find()
+    await restorableFormStore.find()
     await appModel.init(prepare)
     clearTimeout(timer)
-    await drawn()
+    await nextPaint()
     appModel.addNoticeListener()
     appModel.frontReady()
     void reopen()
@@ -120,9 +120,9 @@ export class AppRoot extends Component<object, State> {
   /** Leaves the app from the first screen of each side; every other press is the shown screen's or the router's. */
   onBackPress = () => {
     // What is being saved closes its screen itself: one that was left meanwhile would take the next one with it.
-    if (isAtWork() && LoadingOverlay.isShown()) return true
+    if (isActionRunning() && LoadingOverlay.isShown()) return true
     const scene = router.currentScene() ?? ''
-    const shown = mounted.get(scene)
+    const shown = mountedScreens.get(scene)
     if (shown?.back?.()) return true
     if (shown?.exit) {
       void shown.exit.leave()

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
 import { Picture } from '#/components/Picture/Picture'
+import { AppModal } from '#/core/feedback/AppModal'
 import { ConfirmDialog as dialog } from '#/core/feedback/ConfirmDialog'
-import { Layer } from '#/core/feedback/Layer'
 import { Color, Font } from '#/core/theme'
 
 export const DialogView = observer(() => {
@@ -11,7 +11,7 @@ export const DialogView = observer(() => {
   const across = Math.min(width * 0.8, 360)
   const actions = dialog.actions.slice(0, 2).map(action => ({ ...action, onPress: () => dialog.press(action) }))
   return (
-    <Layer
+    <AppModal
       topmost
       label={dialog.title}
       question={dialog.title + dialog.message}
@@ -32,7 +32,7 @@ export const DialogView = observer(() => {
           <DialogButtons actions={actions} />
         </View>
       </View>
-    </Layer>
+    </AppModal>
   )
 })
 

@@ -1,8 +1,8 @@
 import { useEffect } from 'react'
 import { Log } from '#/core/log/Log'
 import { type GroupKey, type TabKey, tabGroups } from '#/core/router/tabs'
-import { mounted } from '#/core/screen/mounted'
-import { atLeisure } from '#/core/utils/later'
+import { mountedScreens } from '#/core/screen/mountedScreens'
+import { whenIdle } from '#/core/utils/startPhases'
 import { createTabs } from '#/platform/navigators'
 import { scenes } from '#/scenes/scenes'
 import { sceneScreen } from './sceneScreens'
@@ -20,10 +20,10 @@ const tabGroup = (group: GroupKey) => {
   const show = (key: TabKey) => {
     const isEntered = shown !== key
     shown = key
-    mounted.get(key)?.refresh?.(isEntered)
+    mountedScreens.get(key)?.refresh?.(isEntered)
   }
   return () => {
-    useEffect(() => atLeisure(() => getReady(group)), [])
+    useEffect(() => whenIdle(() => getReady(group)), [])
     return (
       <Tabs.Navigator
         screenOptions={{ headerShown: false }}

@@ -1,11 +1,11 @@
 import { ask } from '#/core/feedback/ask'
-import { oneAtATime } from '#/core/press/oneAtATime'
+import { createActionLock } from '#/core/press/createActionLock'
 import { i } from '#/data/I18n'
 import { host } from '#/platform/host'
 import { openForms } from './openForms'
 import { restartWith } from './restart'
 
-const once = oneAtATime()
+const once = createActionLock()
 
 const askToReload = () =>
   once(async () => {

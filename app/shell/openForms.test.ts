@@ -1,6 +1,6 @@
 import { places } from '#/core/router/places'
 import { router } from '#/core/router/router'
-import { mounted } from '#/core/screen/mounted'
+import { mountedScreens } from '#/core/screen/mountedScreens'
 import { begunForms } from './openForms'
 
 const exit = (isChanged: boolean) => ({ exit: { leave: () => {}, isHeld: isChanged, isChanged } })
@@ -15,6 +15,8 @@ test('a text that was begun is kept with the form that takes it, though nothing 
   const names = Object.keys(models)
   for (const [name, model] of Object.entries(models)) places.set(model, name)
   jest.spyOn(router, 'routes').mockReturnValue(names.map(name => ({ key: name, name, params: {} })))
-  jest.spyOn(mounted, 'get').mockImplementation(name => Object.entries(models).find(([key]) => key === name)?.[1])
+  jest
+    .spyOn(mountedScreens, 'get')
+    .mockImplementation(name => Object.entries(models).find(([key]) => key === name)?.[1])
   expect(begunForms().map(({ scene }) => scene)).toEqual(names.slice(0, 3))
 })

@@ -2,9 +2,9 @@ import { omit } from 'es-toolkit/object/omit'
 import { places } from '#/core/router/places'
 import { type Route, router } from '#/core/router/router'
 import { groupKeys } from '#/core/router/tabs'
-import { keptForms, type OpenForm } from '#/core/screen/keptForms'
-import { mounted } from '#/core/screen/mounted'
-import { sheetText } from '#/core/screen/sheetText'
+import { mountedScreens } from '#/core/screen/mountedScreens'
+import { type OpenForm, restorableForms } from '#/core/screen/restorableForms'
+import { restorableSheet } from '#/core/screen/restorableSheet'
 import { pickerScenes } from '#/scenes/pickers/scenes'
 
 /** The params of a screen; whoever has opened it waits no longer after a restart. */
@@ -14,7 +14,7 @@ const paramsOf = ({ params }: Route) => omit({ _done: undefined, ...params }, ['
 export const openForms = (): OpenForm[] =>
   router.routes().flatMap((route, _, routes) => {
     const { key, name } = route
-    const model = mounted.get(name)
+    const model = mountedScreens.get(name)
     if (!model || places.get(model) !== key) return []
     const isAnswered = routes.some(({ params }) => Object.values(params ?? {}).includes(model))
     if (!model.exit && !model.isForm && !model.isBegun && !isAnswered) return []
@@ -24,7 +24,7 @@ export const openForms = (): OpenForm[] =>
       scene: name,
       params: paramsOf(route),
       model: isFilledIn ? model : {},
-      isBegun: isFilledIn ? keptForms.isBegun(model) : model.isBegun === true,
+      isBegun: isFilledIn ? restorableForms.isBegun(model) : model.isBegun === true,
     }
   })
 
@@ -42,7 +42,7 @@ const shownScreen = () =>
 /** Those where something would be lost with them, and the way to them. */
 export const begunForms = () => {
   const open = openForms()
-  const { form: text } = sheetText
+  const { form: text } = restorableSheet
   if (text?.isBegun) return [...(open.length ? open : shownScreen()), text]
   // Those below lead to it, and one of them takes what was written there.
   const begun = open.slice(0, open.findLastIndex(({ isBegun }) => isBegun) + 1)

@@ -1,9 +1,9 @@
 import type { GroupKey, TabKey } from '#/core/router/tabs'
-import { mounted } from '#/core/screen/mounted'
+import { mountedScreens } from '#/core/screen/mountedScreens'
 import { appModel } from '#/core/store/AppModel'
 
 const handlers = { personGroup: 'onPersonTabPress', corpGroup: 'onCorpgroupTabPress' } as const
 
 /** A tab opens once it has been found out whether and how it may. */
 export const pressTab = (group: GroupKey, key: TabKey, open: () => void) =>
-  appModel[handlers[group]]({ key, isNew: !mounted.get(key), open })
+  appModel[handlers[group]]({ key, isNew: !mountedScreens.get(key), open })

@@ -3,8 +3,8 @@ import { observable } from 'mobx'
 import { Dimensions, NativeModules } from 'react-native'
 import { places } from '#/core/router/places'
 import { router } from '#/core/router/router'
-import { keptForms } from '#/core/screen/keptForms'
-import { mounted } from '#/core/screen/mounted'
+import { mountedScreens } from '#/core/screen/mountedScreens'
+import { restorableForms } from '#/core/screen/restorableForms'
 import { session } from '#/core/state/session'
 import { keepForms, onActivity, restartForTypeSize } from './restart'
 
@@ -12,12 +12,12 @@ test('letters of another size come with a new start, once the person has been to
   const restart = jest.fn()
   const model = observable({ isForm: true, text: '在东京' })
   places.set(model, 'key')
-  jest.spyOn(mounted, 'get').mockReturnValue(model)
+  jest.spyOn(mountedScreens, 'get').mockReturnValue(model)
   const onChange = jest.spyOn(router, 'onChange').mockReturnValue(() => {})
   const routes = jest
     .spyOn(router, 'routes')
     .mockReturnValue([{ key: 'key', name: 'advantage', params: { mod: 'resume' } }])
-  const keep = jest.spyOn(keptForms, 'keep')
+  const keep = jest.spyOn(restorableForms, 'keep')
   session.owner = 'me'
   jest.useFakeTimers()
   keepForms()

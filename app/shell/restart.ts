@@ -4,13 +4,13 @@ import { ToastService } from '#/core/feedback/Toast'
 import { Nav } from '#/core/nav/Nav'
 import { router } from '#/core/router/router'
 import { groupOf } from '#/core/router/tabs'
-import { wordsHere } from '#/core/router/wordsHere'
-import { type Form, keptForms } from '#/core/screen/keptForms'
-import { mounted } from '#/core/screen/mounted'
+import { translateForScreen } from '#/core/router/translateForScreen'
+import { mountedScreens } from '#/core/screen/mountedScreens'
+import { type Form, restorableForms } from '#/core/screen/restorableForms'
 import { session } from '#/core/state/session'
 import { host } from '#/platform/host'
 import { type Activity, phone } from '#/platform/phone'
-import type { UnsavedForm } from '#/platform/unsaved'
+import type { StoredForm } from '#/platform/restorableFormStore'
 import { begunForms } from './openForms'
 
 /** Long enough that nobody notices on a slow phone, short enough that few words are lost. */
@@ -21,7 +21,7 @@ let isAway = false
 let isEnding = false
 
 const keep = () => {
-  if (!isEnding) void keptForms.keep(session.owner, begunForms(), isAway ? 'left' : undefined)
+  if (!isEnding) void restorableForms.keep(session.owner, begunForms(), isAway ? 'left' : undefined)
 }
 
 /** Keeps what is being written: a page may crash, and a phone that is short of memory ends the app. */
@@ -47,7 +47,7 @@ export const onActivity = (activity: Activity) => {
 /** Starts the app anew, and leads back to these forms. */
 export const restartWith = async (forms: readonly Form[]) => {
   isEnding = true
-  await keptForms.keep(session.owner, forms, 'left')
+  await restorableForms.keep(session.owner, forms, 'left')
   host.restart()
 }
 
@@ -62,19 +62,20 @@ export const restartForTypeSize = () =>
 
 /** Waits until a scene that was opened is there; false where the person has gone elsewhere. */
 const isThere = async (scene: string) => {
-  for (let tries = 0; tries < 400 && !mounted.get(scene); tries++) await new Promise(done => setTimeout(done, 50))
-  return mounted.get(scene) !== undefined && router.currentScene() === scene
+  for (let tries = 0; tries < 400 && !mountedScreens.get(scene); tries++)
+    await new Promise(done => setTimeout(done, 50))
+  return mountedScreens.get(scene) !== undefined && router.currentScene() === scene
 }
 
 /** Opens a form that was kept. */
-const openAgain = async ({ scene, params, models = {} }: UnsavedForm) => {
-  const below = mapValues(models, name => mounted.get(name))
+const openAgain = async ({ scene, params, models = {} }: StoredForm) => {
+  const below = mapValues(models, name => mountedScreens.get(name))
   void Nav.goLoosely(scene, { ...JSON.parse(params), ...below })
   return isThere(scene)
 }
 
 /** Whoever is done goes on where they came from: to the tabs of a company also from its first steps. */
-const openTab = async ({ tab = '', tabParams }: Partial<UnsavedForm> = {}) => {
+const openTab = async ({ tab = '', tabParams }: Partial<StoredForm> = {}) => {
   const group = groupOf(tab)
   const leadsThere = group && (router.isOnStack(group) || router.currentScene() === 'corp')
   if (!leadsThere || tab === router.lastTab()?.screen) return
@@ -85,15 +86,15 @@ const openTab = async ({ tab = '', tabParams }: Partial<UnsavedForm> = {}) => {
 /** Leads back to where a new version, the end of the app or a page that was loaded anew has interrupted the person. */
 export const reopen = async () => {
   const { owner: me } = session
-  const coming = keptForms.left(me)
+  const coming = restorableForms.left(me)
   keepForms()
   await openTab(coming[0])
   for (const form of coming) {
     if (!form.isEntry && !form.models) break
     if (!(await openAgain(form))) return
     // A screen that only leads on has taken nothing back.
-    keptForms.drop(form)
+    restorableForms.drop(form)
   }
-  if (keptForms.hasMore(me))
-    ToastService.show({ text: wordsHere('没有写完的内容已保留，重新打开该页面即可继续'), duration: 4000 })
+  if (restorableForms.hasMore(me))
+    ToastService.show({ text: translateForScreen('没有写完的内容已保留，重新打开该页面即可继续'), duration: 4000 })
 }

@@ -1,5 +1,5 @@
 import qs from 'qs'
-import { type Reply as HttpReply, NoReply } from '#/platform/exchange'
+import { type Reply as HttpReply, NetworkError } from '#/platform/sendRequest'
 import type { Api, Method, PathOf } from '#contract'
 
 type Path = PathOf<Method>
@@ -34,7 +34,7 @@ export const server = {
 const envelope = (answer: unknown) => {
   if (!(answer instanceof Error)) return { data: answer ?? {} }
   const { message, code } = answer as Error & { code?: number }
-  if (code === undefined) throw new NoReply(answer)
+  if (code === undefined) throw new NetworkError(answer)
   return { error: { code, message } }
 }
 

@@ -1,14 +1,14 @@
 import type { LoginRequest, RegisterRequest, ServerUser } from '../../contract/index.ts'
-import type { Asked, ForAll, ForPeople } from '../handler.ts'
+import { wechatAccount } from '../fakes/wechat.ts'
+import type { PublicHandlers, RequestContext, SignedInHandlers } from '../handler.ts'
 import { setCookie } from '../http/session.ts'
-import { forbidden, invalid, notSignedIn, numberTaken, refused } from '../records/fault.ts'
-import { type Fields, fields, list, needed, type Outside, oneOf, text } from '../records/input.ts'
+import { forbidden, invalid, notSignedIn, numberTaken, refused } from '../records/httpError.ts'
+import { type Fields, fields, list, needed, oneOf, text, type Untrusted } from '../records/input.ts'
 import type { Store } from '../records/store.ts'
 import { byEmail, byPhone, dialled } from '../rights/people.ts'
 import { addOne } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
 import { countGuess, countTry, forgetImToken, imToken, isPassword, newCode, useCode } from '../rights/secrets.ts'
-import { wechatAccount } from '../standIns/wechat.ts'
 import { mostAtOnce } from './chanels.ts'
 
 const identities = ['jobhunt', 'recruit'] as const
@@ -21,10 +21,10 @@ const codesPerHour = 300
 /** Signs in whom `find` names. Without the session that stood before it nobody is sought: no code is spent in vain. */
 const enter =
   <Body extends object>(
-    find: (body: Body, asked: Asked) => Person | Promise<Person>,
+    find: (body: Body, asked: RequestContext) => Person | Promise<Person>,
     deviceOf: (body: Body) => Fields,
   ) =>
-  async (body: Body, asked: Asked) => {
+  async (body: Body, asked: RequestContext) => {
     const { session, sessions, store, header, address } = asked
     if (!session) throw forbidden()
     const told = deviceOf(body)
@@ -58,7 +58,7 @@ const takeGuestTables = (store: Store, me: Person, body: { user?: unknown; hope?
   })
 }
 
-export const accountForAll = {
+export const accountPublic = {
   'GET /api/account/csrf': (_, { sessions, header }) => {
     const { sid, csrf } = sessions.open()
     header({ ...setCookie(sid), csrftoken: csrf })
@@ -94,7 +94,7 @@ export const accountForAll = {
     return {}
   },
 
-  'POST /api/account/login': enter<Outside<LoginRequest>>(async (body, { store }) => {
+  'POST /api/account/login': enter<Untrusted<LoginRequest>>(async (body, { store }) => {
     const phone = dialled(text(body.phone, 20))
 
     if (body.kind === 'sms') {
@@ -123,7 +123,7 @@ export const accountForAll = {
     return user
   }, fields),
 
-  'POST /api/account/register': enter<Outside<RegisterRequest>>(
+  'POST /api/account/register': enter<Untrusted<RegisterRequest>>(
     (body, { store }) => {
       const phone = needed(fields(body.data).phone, '请输入您的手机号', 20)
       if (byPhone(store, phone)) throw refused('该手机号已注册，请直接登录')
@@ -142,13 +142,13 @@ export const accountForAll = {
   },
 
   'POST /api/account/coverage': () => ({}),
-} satisfies ForAll
+} satisfies PublicHandlers
 
-export const accountForPeople = {
+export const accountSignedIn = {
   'POST /api/account/saveInitData': (body, { store, me }) => {
     if (!('type' in body)) return takeGuestTables(store, me, body) as ServerUser
     addOne(store, 'chanel', body.data, me)
     return body.type === 'init' ? me._id : undefined
   },
   'GET /api/account/imToken': (_, { store, me }) => ({ token: imToken(store, me._id) }),
-} satisfies ForPeople
+} satisfies SignedInHandlers

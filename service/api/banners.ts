@@ -1,19 +1,19 @@
 import type { AdvertisementRecord } from '../../contract/index.ts'
-import type { Asked, ForAll } from '../handler.ts'
+import type { PublicHandlers, RequestContext } from '../handler.ts'
 import { fields, text } from '../records/input.ts'
 import { readList, readOne } from '../rights/resource.ts'
 import { readAs } from '../rights/rights.ts'
 
 /** Pages of this service are opened at the address under which the asker knows it. */
-export const reachable = <T extends { readonly url?: string }>(shown: T, { origin }: Asked): T =>
+export const reachable = <T extends { readonly url?: string }>(shown: T, { origin }: RequestContext): T =>
   shown.url?.startsWith('/') ? { ...shown, url: origin + shown.url } : shown
 
-export const bannersAt = (asked: Asked, ...positions: readonly string[]): Partial<AdvertisementRecord>[] =>
+export const bannersAt = (asked: RequestContext, ...positions: readonly string[]): Partial<AdvertisementRecord>[] =>
   asked.store
     .all('banner', ({ show, position = '' }) => show === true && positions.includes(position))
     .map(banner => reachable(readAs('everybody', 'banner', banner), asked))
 
-export const bannersForAll = {
+export const bannersPublic = {
   'GET /api/banner/list': async (query, asked) => {
     const { items, ...rest } = await readList(asked.store, 'banner', query, asked.me)
     return { ...rest, items: items.map(banner => reachable(banner, asked)) }
@@ -24,4 +24,4 @@ export const bannersForAll = {
     const found = await readOne(asked.store, 'config', { condition: { type } }, asked.me)
     return 'content' in found && found.content ? { ...found, content: reachable(found.content, asked) } : {}
   },
-} satisfies ForAll
+} satisfies PublicHandlers

@@ -1,10 +1,10 @@
 import type { JobKind } from '../../contract/index.ts'
-import type { AskedByPerson, ForPeople } from '../handler.ts'
+import type { SignedInContext, SignedInHandlers } from '../handler.ts'
 import { type Fields, fields, oneOf, text, texts } from '../records/input.ts'
 import { resumeOf } from '../records/lookups.ts'
-import { cut, whole } from '../records/paging.ts'
+import { paginate, whole } from '../records/paging.ts'
 import type { Doc } from '../records/store.ts'
-import { latestFirst, mostFirst, sifted } from '../records/yielding.ts'
+import { filterYielding, latestFirst, mostFirst } from '../records/yielding.ts'
 import { isOpen } from '../rights/offers.ts'
 import { isRecruiter } from '../rights/people.ts'
 import { page } from '../rights/resource.ts'
@@ -15,7 +15,7 @@ import { contacts } from '../search/contacts.ts'
 import { type Engineer, engineerSearch, offeredEngineer, seekingEngineer } from '../search/engineerSearch.ts'
 import { turnedAway } from '../search/openings.ts'
 import { isAround, linesAt } from '../search/places.ts'
-import { both, matching, type Search, within } from '../search/search.ts'
+import { matching, mergeSearches, type Search, within } from '../search/search.ts'
 import { snapshots } from '../search/snapshots.ts'
 import { interest } from '../search/visits.ts'
 
@@ -26,14 +26,17 @@ interface SeekingEngineer extends Candidate {
 const mostRows = 100
 
 /** Seekers who show themselves in a list, as a search looks at them: put together one by one, as most are soon forgotten. */
-const listed = async ({ store, me }: AskedByPerson, list: JobKind, condition: Fields) => {
+const listed = async ({ store, me }: SignedInContext, list: JobKind, condition: Fields) => {
   // Whoever is named is known to the recruiter already.
   const isNamed = texts([condition.user].flat()).length > 0
   const { finds } = visibilityOf(store, me)
   const snapshot = snapshots(store, me)
   // Many say that they seek IT work and have no IT resume yet.
   const isReady = ({ _id }: Person) => list !== 'itcase' || Boolean(resumeOf(store, _id)?.itHistory?.workStartTime)
-  const seekers = await sifted(store.all('user'), user => finds(user, isNamed ? undefined : list) && isReady(user))
+  const seekers = await filterYielding(
+    store.all('user'),
+    user => finds(user, isNamed ? undefined : list) && isReady(user),
+  )
   return seekers.values().map(user => candidateOf(store, user, snapshot(user), list === 'arbeit'))
 }
 
@@ -42,7 +45,7 @@ const found = async <Found extends Candidate>(all: Iterable<Found>, search: Sear
   latestFirst(await matching(all, search), ({ seen }) => seen.lastLoginTime)
 
 const pageOf = <Row>(found: readonly Row[], skip: unknown, limit: unknown) => ({
-  items: cut(found, { skip, limit }, { usual: 40, most: mostRows }),
+  items: paginate(found, { skip, limit }, { usual: 40, most: mostRows }),
   totalItems: found.length,
   options: {},
 })
@@ -54,7 +57,7 @@ const rows = (found: readonly Candidate[], skip: unknown, limit: unknown) =>
   )
 
 /** Seekers at whom many recruiters have looked. */
-const byInterest = ({ store }: AskedByPerson, found: Candidate[]) => {
+const byInterest = ({ store }: SignedInContext, found: Candidate[]) => {
   const looks = interest(store, 'candidate')
   return mostFirst(found, ({ user }) => looks(user._id))
 }
@@ -62,7 +65,7 @@ const byInterest = ({ store }: AskedByPerson, found: Candidate[]) => {
 /** People whom a recruiter names, and nothing else, are those whom the recruiter knows. */
 const named = (
   { condition, skip, limit }: { condition?: unknown; skip?: unknown; limit?: unknown },
-  { store, me }: AskedByPerson,
+  { store, me }: SignedInContext,
 ) => {
   const { user, type, ...limits } = fields(condition)
   if (!Array.isArray(user) || !isRecruiter(me) || Object.keys(limits).some(name => name !== 'notFilterAge')) return
@@ -75,7 +78,7 @@ const named = (
 
 const find = async (
   body: { condition?: unknown; skip?: unknown; limit?: unknown; sort?: unknown },
-  asked: AskedByPerson,
+  asked: SignedInContext,
 ) => {
   const known = named(body, asked)
   if (known) return known
@@ -85,7 +88,7 @@ const find = async (
   return rows(body.sort === 'recommend' ? await byInterest(asked, seekers) : seekers, body.skip, body.limit)
 }
 
-export const candidatesForPeople = {
+export const candidatesSignedIn = {
   'POST /api/user/recommend': find,
   'GET /api/user/recommend': find,
 
@@ -94,7 +97,7 @@ export const candidatesForPeople = {
     const { store, me } = asked
     const condition = { ...fields(body.condition), type: 'arbeit' }
     const isSubscribed = ({ seen }: Candidate) => Object.keys(seen.chanel.line).length > 0
-    const search = both({ limits: [isSubscribed] }, candidateSearch(store, condition))
+    const search = mergeSearches({ limits: [isSubscribed] }, candidateSearch(store, condition))
     const seekers = await found(await listed(asked, 'arbeit', condition), search)
     const own = store.of('position', 'boss', me._id).filter(position => position.type === '1' && isOpen(position))
     const lines = [...new Set(own.flatMap(linesAt))]
@@ -126,7 +129,7 @@ export const candidatesForPeople = {
       return engineer ? [{ ...candidate, engineer }] : []
     })
     const fits = within(engineerSearch(asked.store, condition), ({ engineer }: SeekingEngineer) => engineer)
-    const engineers = await found(all, both<SeekingEngineer>({ limits: person(condition) }, fits))
+    const engineers = await found(all, mergeSearches<SeekingEngineer>({ limits: person(condition) }, fits))
     // An own case names what it asks for; a search by conditions has no other wish than these.
     const wishes = ['sortProjectLang', 'sortWorkProject'].flatMap(name => texts(condition[name]))
     const asks = new Set(wishes.length ? wishes : [condition.workLanguage, condition.workProject].flatMap(texts))
@@ -150,4 +153,4 @@ export const candidatesForPeople = {
 
   /** In minutes. Visits are noted once an hour: less than that would miss people who are here. */
   'POST /api/user/getActiveTime': () => 2 * 60,
-} satisfies ForPeople
+} satisfies SignedInHandlers

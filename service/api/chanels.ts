@@ -1,12 +1,12 @@
 import { StationTable } from '../../app/data/places/StationTable.ts'
-import type { ForPeople } from '../handler.ts'
+import type { SignedInHandlers } from '../handler.ts'
 import { fields, text, texts } from '../records/input.ts'
 import { addOne, tooLong } from '../rights/resource.ts'
 
 /** Each is compared with all others of the person, who has six lines; the longest have some sixty stations. */
 export const mostAtOnce = 400
 
-export const chanelsForPeople = {
+export const chanelsSignedIn = {
   'POST /api/location/add': (body, { store, me }) => {
     const data = fields(body.data)
     const place = { area: text(data.area), city: text(data.city) }
@@ -28,4 +28,4 @@ export const chanelsForPeople = {
     for (const chanel of store.of('chanel', 'user', me._id).filter(meant)) store.remove('chanel', chanel)
     return {}
   },
-} satisfies ForPeople
+} satisfies SignedInHandlers

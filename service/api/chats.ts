@@ -1,6 +1,6 @@
-import type { AskedByPerson, ForPeople } from '../handler.ts'
+import type { SignedInContext, SignedInHandlers } from '../handler.ts'
 import { now } from '../records/clock.ts'
-import { notFound } from '../records/fault.ts'
+import { notFound } from '../records/httpError.ts'
 import { type Fields, fields, list, text } from '../records/input.ts'
 import { talkOf } from '../records/lookups.ts'
 import type { Store } from '../records/store.ts'
@@ -24,7 +24,7 @@ const published = (store: Store, boss: string) => {
 /** Of the positions or talents that are meant, those that a card still leads to. */
 const cards =
   <R extends 'position' | 'itTalent'>(kind: R) =>
-  async (query: Fields, { store, me }: AskedByPerson) => {
+  async (query: Fields, { store, me }: SignedInContext) => {
     const condition = { ...fields(query.condition), status: '0', invalidTime: now() }
     const { managerAccount } = fields(query.sort)
     // Partners sort cases by the owner's numbers, which they do not see, and by nothing else that is hidden.
@@ -44,7 +44,7 @@ export const receiveResume = (store: Store, me: Person, receiveUser: string, att
   return addOne(store, 'receiveAttach', { receiveUser, attach }, me)
 }
 
-export const chatsForPeople = {
+export const chatsSignedIn = {
   'GET /api/position/itCaseCardList': cards('position'),
   'GET /api/itPosition/itPositionCardList': cards('position'),
   'GET /api/itTalent/itTalentCardList': cards('itTalent'),
@@ -103,4 +103,4 @@ export const chatsForPeople = {
     store.add('letter', { user: me._id, content: text(content, 2000), from: text(from) })
     return {}
   },
-} satisfies ForPeople
+} satisfies SignedInHandlers

@@ -3,11 +3,11 @@ import { test } from 'node:test'
 import type { CompanyRecord } from '../../contract/index.ts'
 import { membersOf, talkOf } from '../records/lookups.ts'
 import { shortName } from '../rights/people.ts'
-import { atWork, recruiterId } from '../testing/atWork.ts'
-import { Visitor } from '../testing/visitor.ts'
-import { writtenCard, writtenPosition, writtenTalent } from '../testing/written.ts'
+import { writtenCard, writtenPosition, writtenTalent } from '../testing/fixtures.ts'
+import { recruiterId, testService } from '../testing/testService.ts'
+import { TestClient } from '../testing/visitor.ts'
 
-const world = atWork({ takesAnyForm: true })
+const world = testService({ takesAnyForm: true })
 
 test('a recruiter finds the own positions in every state, expired ones as such', async () => {
   const { store } = world.service
@@ -29,7 +29,7 @@ test('a recruiter finds the own positions in every state, expired ones as such',
 test('members keep the page of their company; its name and its members are its founder’s', async () => {
   const { store } = world.service
   const company = 'c00000000000000000000001'
-  const colleague = new Visitor(world.service)
+  const colleague = new TestClient(world.service)
   const { _id: colleagueId, setting } = await colleague.signIn('819000005901')
   const recruiting = { ...setting, identity: 'recruit', sound: !setting.sound } as const
   await colleague.post('/api/message/userUpdate', {
@@ -99,7 +99,7 @@ test('members keep the page of their company; its name and its members are its f
 test('who joins another company leaves there what is public; who leaves Kivo offers nothing any more', async () => {
   const { store } = world.service
   const boss = store.all('user', ({ card }) => card?.company === 'c00000000000000000000002')[0] ?? assert.fail()
-  const visitor = new Visitor(world.service)
+  const visitor = new TestClient(world.service)
   await visitor.signIn(boss.phone ?? '')
   const from = boss.card?.company ?? ''
   const offer = { boss: boss._id, company: from, valid: 1, invalidTime: '2099', type: '0' } as const
@@ -140,7 +140,7 @@ test('who joins another company leaves there what is public; who leaves Kivo off
 test('an interview stays with the company that invited; its recruiter offers the same text at the next one', async () => {
   const { store } = world.service
   const [from, to] = ['c00000000000000000000004', 'c00000000000000000000005']
-  const recruiter = new Visitor(world.service)
+  const recruiter = new TestClient(world.service)
   const { _id: boss, setting } = await recruiter.signIn('819000005902')
   const join = (company: string) =>
     recruiter.post('/api/message/userUpdate', {
@@ -199,7 +199,7 @@ test('a company outlives its founder, who has left Kivo or works elsewhere', asy
   const { store } = world.service
   const people = await Promise.all(
     ['819000005911', '819000005912', '819000005913'].map(async phone => {
-      const who = new Visitor(world.service)
+      const who = new TestClient(world.service)
       return { who, ...(await who.signIn(phone)) }
     }),
   )

@@ -1,14 +1,14 @@
 import { isDeepStrictEqual } from 'node:util'
 import { briefName } from '../../app/data/companyName.ts'
 import type { CompanyRecord, ReceiveAttachRecord } from '../../contract/index.ts'
-import type { AskedByPerson, ForPeople } from '../handler.ts'
-import { forbidden, notFound, refused } from '../records/fault.ts'
+import type { SignedInContext, SignedInHandlers } from '../handler.ts'
+import { forbidden, notFound, refused } from '../records/httpError.ts'
 import { type Fields, fields, text } from '../records/input.ts'
 import { membersOf } from '../records/lookups.ts'
-import { cut } from '../records/paging.ts'
+import { paginate } from '../records/paging.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { newestFirst } from '../relations/network.ts'
-import { isLeftBehind, withdrawn } from '../rights/firms.ts'
+import { isLeftBehind, withdrawn } from '../rights/companyChange.ts'
 import { inState } from '../rights/offers.ts'
 import { giveCard, isRecruiter } from '../rights/people.ts'
 import { addOne, found, page, updateOne } from '../rights/resource.ts'
@@ -46,7 +46,7 @@ export const recruiterSummary = (store: Store, me: Person) => {
 }
 
 /** How seekers show themselves to the recruiter. */
-const faceIn = ({ store, me }: AskedByPerson) => {
+const faceIn = ({ store, me }: SignedInContext) => {
   const snapshot = snapshots(store, me)
   return (id: string | undefined) => {
     const person = store.byId('user', id)
@@ -58,12 +58,12 @@ const newest = <Kept extends { createAt: string }, Item>(
   records: Kept[],
   asked: { skip?: unknown; limit?: unknown },
   make: (record: Kept) => Item,
-) => ({ items: cut(newestFirst(records), asked).map(make), totalItems: records.length, options: {} })
+) => ({ items: paginate(newestFirst(records), asked).map(make), totalItems: records.length, options: {} })
 
 const isFounder = (company: Doc<'company'> | undefined, me: Person) => company?.createBy === me._id
 
 /** A member leaves: what they offer in the company's name is withdrawn, and they may join another one. */
-const removeMember = (body: { memberId?: unknown }, { store, me }: AskedByPerson) => {
+const removeMember = (body: { memberId?: unknown }, { store, me }: SignedInContext) => {
   const company = store.byId('company', me.card?.company)
   if (!isFounder(company, me)) throw forbidden()
   if (company?.status !== '1') throw refused('请通过企业认证审核后，再尝试此操作！')
@@ -88,7 +88,7 @@ const withPlace = (data: Fields, before?: Doc<'company'>) =>
  * Every member keeps the company's page; what its mark stands for, its founder alone changes: its names and papers. A
  * company that has no short name yet gets it from whoever writes it first: without one, its page lets nobody leave.
  */
-const updateCompany = (body: Fields, { store, me }: AskedByPerson) => {
+const updateCompany = (body: Fields, { store, me }: SignedInContext) => {
   const data = fields(body.data)
   const { name, certification, status } = data
   const before = store.byId('company', text(body.id))
@@ -114,7 +114,7 @@ const updateCompany = (body: Fields, { store, me }: AskedByPerson) => {
  * Whoever founds a company that they have founded already gets that one. What its page says by now stays where the new
  * form is empty.
  */
-const addCompany = (body: Fields, asked: AskedByPerson) => {
+const addCompany = (body: Fields, asked: SignedInContext) => {
   const { store, me } = asked
   const { status: _, ...data } = fields(body.data)
   const same = store.of('company', 'createBy', me._id).find(({ name }) => name === data.name)
@@ -126,7 +126,7 @@ const addCompany = (body: Fields, asked: AskedByPerson) => {
 }
 
 /** What a recruiter's own tab asks. */
-export const corpForPeople = {
+export const corpSignedIn = {
   'POST /api/company/add': addCompany,
   'PUT /api/company/update': updateCompany,
   'GET /api/message/userList': (query, { store, me }) => {
@@ -164,7 +164,7 @@ export const corpForPeople = {
     if (!isFounder(store.byId('company', me.card?.company), me)) throw forbidden()
     const found = members(store, me).toSorted((a, b) => (a.createAt < b.createAt ? -1 : 1))
     return {
-      items: cut(found, query).map(({ _id, card = {} }) => ({ _id, card })),
+      items: paginate(found, query).map(({ _id, card = {} }) => ({ _id, card })),
       totalItems: found.length,
       options: {},
     }
@@ -177,4 +177,4 @@ export const corpForPeople = {
     const shown = own.filter(position => isWanted(position) && !isBehind(position))
     return page(store, 'position', shown, query, me)
   },
-} satisfies ForPeople
+} satisfies SignedInHandlers

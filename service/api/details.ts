@@ -1,27 +1,27 @@
 import { briefName } from '../../app/data/companyName.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { ItCasePosition, JobPosition, PositionViewer } from '../../contract/index.ts'
-import type { Asked, ForAll } from '../handler.ts'
+import type { PublicHandlers, RequestContext } from '../handler.ts'
 import { sharePicture } from '../pictures/shared.ts'
-import { refused } from '../records/fault.ts'
+import { refused } from '../records/httpError.ts'
 import { text, texts } from '../records/input.ts'
 import { isShownInChat, markOf, talkOf } from '../records/lookups.ts'
 import type { Store } from '../records/store.ts'
 import { isReturning } from '../rights/offers.ts'
 import { type Row, readOne } from '../rights/resource.ts'
-import { joined, type Person, seenBy } from '../rights/rights.ts'
+import { joinRecords, type Person, visibleTo } from '../rights/rights.ts'
 import { contacts, talks } from '../search/contacts.ts'
 
 /** A position as its viewer may see it. Whoever comes too late is told so. */
 const shown = <T extends JobPosition | ItCasePosition>(
   id: unknown,
-  { store, me }: Asked,
+  { store, me }: RequestContext,
   words: { gone: string; inReview: string },
 ) => {
   const position = store.byId('position', text(id))
-  const seen = position && position.valid !== 0 && seenBy(store, 'position', position, me)
+  const seen = position && position.valid !== 0 && visibleTo(store, 'position', position, me)
   if (!seen) throw refused(position && isReturning(position) ? words.inReview : words.gone)
-  return { ...(seen as Row<'position'> as T), options: joined(store, 'position', [seen], me) }
+  return { ...(seen as Row<'position'> as T), options: joinRecords(store, 'position', [seen], me) }
 }
 
 const viewerOf = (
@@ -53,7 +53,7 @@ const countsFor = (store: Store, me: Person | undefined, { _id, boss }: JobPosit
   }
 }
 
-export const detailsForAll = {
+export const detailsPublic = {
   'GET /api/position/get': (query, { store, me }) => {
     const isGone = store.byId('position', text(query.id))?.valid === 0
     // Whoever opens it hears that its recruiter has left.
@@ -78,7 +78,7 @@ export const detailsForAll = {
   'GET /api/position/image': (query, asked) => {
     const { store, me } = asked
     const position = store.byId('position', text(query.id))
-    const seen = position && seenBy(store, 'position', position, me)
+    const seen = position && visibleTo(store, 'position', position, me)
     const lines = (content: unknown) =>
       text(content, 2000)
         .split('\n')
@@ -147,4 +147,4 @@ export const detailsForAll = {
       call: 'コードを読み取って案件を見る',
     })
   },
-} satisfies ForAll
+} satisfies PublicHandlers

@@ -1,7 +1,7 @@
 import type { AttachResumeEntry } from '../../contract/index.ts'
-import type { Asked, ForAll, ForPeople } from '../handler.ts'
+import type { PublicHandlers, RequestContext, SignedInHandlers } from '../handler.ts'
 import { endingOf, Upload } from '../http/files.ts'
-import { invalid, notSignedIn, refused } from '../records/fault.ts'
+import { invalid, notSignedIn, refused } from '../records/httpError.ts'
 import { fields, text } from '../records/input.ts'
 import { resumeOf } from '../records/lookups.ts'
 import { countGuess, countTry } from '../rights/secrets.ts'
@@ -10,14 +10,14 @@ const mostAttachments = 3
 const longestCode = 600
 
 /** The file becomes one of the seeker's attachment resumes. */
-const attach = ({ store }: Asked, user: string, entry: AttachResumeEntry) => {
+const attach = ({ store }: RequestContext, user: string, entry: AttachResumeEntry) => {
   const resume = resumeOf(store, user)
   if (resume) store.update('resume', resume, { attach: [...(resume.attach ?? []), entry] })
   else store.add('resume', { user, visible: true, attach: [entry] })
 }
 
 /** The code of an upload from a computer. Whoever tries out many is stopped: each of them is somebody's resume. */
-const uploadCode = ({ store, address }: Asked, typed: unknown) => {
+const uploadCode = ({ store, address }: RequestContext, typed: unknown) => {
   const wasRight = countGuess(store, `${address} uploads`)
   const code = store.byId('uploadCode', text(typed, 6))
   if ((code?.until ?? 0) <= Date.now()) throw refused('验证码错误或已过期，请以应用中显示的为准')
@@ -25,7 +25,7 @@ const uploadCode = ({ store, address }: Asked, typed: unknown) => {
   return code
 }
 
-export const filesForAll = {
+export const filesPublic = {
   'POST /api/file/add': async (body, asked) => {
     const { store, files, me } = asked
     const code = me || !body.code ? undefined : uploadCode(asked, body.code)
@@ -56,9 +56,9 @@ export const filesForAll = {
     }
     return { name: file._id }
   },
-} satisfies ForAll
+} satisfies PublicHandlers
 
-export const filesForPeople = {
+export const filesSignedIn = {
   'POST /api/sms/add': (body, { store, me }) => {
     const { code, expire } = fields(body.data)
     const _id = text(code)
@@ -78,4 +78,4 @@ export const filesForPeople = {
     if (!file || !files.mayRead(file, me)) throw refused('该文件已不再对您开放')
     return origin + files.address(file._id)
   },
-} satisfies ForPeople
+} satisfies SignedInHandlers

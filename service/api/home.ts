@@ -5,10 +5,10 @@ import type {
   PerfectPrompt,
   PositionItem,
 } from '../../contract/index.ts'
-import type { Asked, ForAll } from '../handler.ts'
+import type { PublicHandlers, RequestContext } from '../handler.ts'
 import { type Fields, fields, oneOf } from '../records/input.ts'
 import { resumeOf } from '../records/lookups.ts'
-import { cut, cutLong } from '../records/paging.ts'
+import { cutLong, paginate } from '../records/paging.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { mostFirst } from '../records/yielding.ts'
 import { page, readList } from '../rights/resource.ts'
@@ -17,7 +17,7 @@ import { chosen, isAmong } from '../search/filters.ts'
 import { byInterest, inOrder, type Opening, openings, publisherOf } from '../search/openings.ts'
 import { distanceFrom } from '../search/places.ts'
 import { hourly, itCases, ofWish } from '../search/positionSearch.ts'
-import { both, type Search } from '../search/search.ts'
+import { mergeSearches, type Search } from '../search/search.ts'
 import { bannersAt, reachable } from './banners.ts'
 import { hiring } from './companies.ts'
 import { joinedPage } from './jobhunt.ts'
@@ -59,7 +59,7 @@ export const nearness = (store: Store, me: Person | undefined) => {
 }
 
 /** What the person looks for comes first, then what others look at. */
-const hot = async ({ store, me }: Asked, search: Search<Opening>) => {
+const hot = async ({ store, me }: RequestContext, search: Search<Opening>) => {
   const found = await openings(store, me, search)
   const isWanted = wantedBy(store, me)
   return mostFirst(await byInterest(store, found), position => Number(isWanted(position)))
@@ -70,7 +70,7 @@ const named = <T extends PositionItem | ItCaseItem>(store: Store, positions: rea
   positions.map(position => ({ ...position, ...publisherOf(store, position as Opening) }) as T)
 
 const section = async <T extends PositionItem | ItCaseItem>(
-  asked: Asked,
+  asked: RequestContext,
   query: { skip?: unknown; limit?: unknown },
   kind: 'employee' | 'arbeit' | 'itcase',
   type: PositionType,
@@ -85,7 +85,7 @@ const section = async <T extends PositionItem | ItCaseItem>(
   return { banners, totalItems, positions: named<T>(asked.store, items) }
 }
 
-const companies = (asked: Asked, type: PositionType, query: { skip?: unknown; limit?: unknown }) =>
+const companies = (asked: RequestContext, type: PositionType, query: { skip?: unknown; limit?: unknown }) =>
   hiring(
     asked,
     (_, offers) => offers.length > 0,
@@ -108,13 +108,13 @@ const resumeParts: readonly [words: string, isThere: (resume: Partial<Doc<'resum
   ['个人优势', ({ vantage }) => vantage],
 ]
 
-const ofGroup = (asked: Asked, condition: Fields) => {
+const ofGroup = (asked: RequestContext, condition: Fields) => {
   const categories = chosen(condition.positions)
   const search = condition.type === '1' ? hourly(condition) : ofWish(asked.store, condition)
-  return both({ limits: [({ positionType }: Opening) => isAmong(categories, positionType)] }, search)
+  return mergeSearches({ limits: [({ positionType }: Opening) => isAmong(categories, positionType)] }, search)
 }
 
-export const homeForAll = {
+export const homePublic = {
   'GET /api/banner/homepage': (_, asked) => {
     const { banners, popUp } = places[asked.me?.setting?.identity ?? 'jobhunt']
     const popUps = asked.store
@@ -162,7 +162,7 @@ export const homeForAll = {
     return {
       companyData: byOffers.slice(0, 6),
       monthCompanyData: byOffers.slice(6, 9),
-      latestCompanyData: cut(items, query, { usual: 5 }),
+      latestCompanyData: paginate(items, query, { usual: 5 }),
       latestCompanyDataCount: items.length,
     }
   },
@@ -200,4 +200,4 @@ export const homeForAll = {
     const sorted = await inOrder(store, await openings(store, me, search), query.sort, nearness(store, me))
     return joinedPage<ItCasePosition>(asked, sorted, query)
   },
-} satisfies ForAll
+} satisfies PublicHandlers

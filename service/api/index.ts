@@ -1,65 +1,65 @@
-import type { ForAll, ForPeople } from '../handler.ts'
-import { accountForAll, accountForPeople } from './account.ts'
-import { bannersForAll } from './banners.ts'
-import { candidatesForPeople } from './candidates.ts'
-import { chanelsForPeople } from './chanels.ts'
-import { chatsForPeople } from './chats.ts'
-import { companiesForAll } from './companies.ts'
-import { corpForPeople } from './corp.ts'
-import { detailsForAll } from './details.ts'
-import { filesForAll, filesForPeople } from './files.ts'
-import { friendsForPeople } from './friends.ts'
-import { homeForAll } from './home.ts'
-import { informationForPeople } from './information.ts'
-import { jobhuntForAll } from './jobhunt.ts'
-import { logsForAll } from './logs.ts'
-import { messagesForPeople } from './messages.ts'
-import { partnersForPeople } from './partners.ts'
-import { personsForPeople } from './persons.ts'
-import { placesForAll } from './places.ts'
-import { positionsForAll, positionsForPeople } from './positions.ts'
-import { profileForPeople } from './profile.ts'
-import { publishingForPeople } from './publishing.ts'
-import { recruitingForAll, recruitingForPeople } from './recruiting.ts'
-import { registrationForPeople } from './registration.ts'
-import { resumesForPeople } from './resumes.ts'
-import { userForAll, userForPeople } from './user.ts'
-import { vocabularyForAll } from './vocabulary.ts'
+import type { PublicHandlers, SignedInHandlers } from '../handler.ts'
+import { accountPublic, accountSignedIn } from './account.ts'
+import { bannersPublic } from './banners.ts'
+import { candidatesSignedIn } from './candidates.ts'
+import { chanelsSignedIn } from './chanels.ts'
+import { chatsSignedIn } from './chats.ts'
+import { companiesPublic } from './companies.ts'
+import { corpSignedIn } from './corp.ts'
+import { detailsPublic } from './details.ts'
+import { filesPublic, filesSignedIn } from './files.ts'
+import { friendsSignedIn } from './friends.ts'
+import { homePublic } from './home.ts'
+import { informationSignedIn } from './information.ts'
+import { jobhuntPublic } from './jobhunt.ts'
+import { logsPublic } from './logs.ts'
+import { messagesSignedIn } from './messages.ts'
+import { partnersSignedIn } from './partners.ts'
+import { personsSignedIn } from './persons.ts'
+import { placesPublic } from './places.ts'
+import { positionsPublic, positionsSignedIn } from './positions.ts'
+import { profileSignedIn } from './profile.ts'
+import { publishingSignedIn } from './publishing.ts'
+import { recruitingPublic, recruitingSignedIn } from './recruiting.ts'
+import { registrationSignedIn } from './registration.ts'
+import { resumesSignedIn } from './resumes.ts'
+import { userPublic, userSignedIn } from './user.ts'
+import { vocabularyPublic } from './vocabulary.ts'
 
 /** Everything that goes beyond the common paths of a resource. */
-export const forAll = {
-  ...accountForAll,
-  ...bannersForAll,
-  ...companiesForAll,
-  ...detailsForAll,
-  ...filesForAll,
-  ...homeForAll,
-  ...jobhuntForAll,
-  ...logsForAll,
-  ...placesForAll,
-  ...positionsForAll,
-  ...recruitingForAll,
-  ...userForAll,
-  ...vocabularyForAll,
-} satisfies ForAll
+export const publicHandlers = {
+  ...accountPublic,
+  ...bannersPublic,
+  ...companiesPublic,
+  ...detailsPublic,
+  ...filesPublic,
+  ...homePublic,
+  ...jobhuntPublic,
+  ...logsPublic,
+  ...placesPublic,
+  ...positionsPublic,
+  ...recruitingPublic,
+  ...userPublic,
+  ...vocabularyPublic,
+} satisfies PublicHandlers
 
-export const forPeople = {
-  ...accountForPeople,
-  ...candidatesForPeople,
-  ...chanelsForPeople,
-  ...chatsForPeople,
-  ...corpForPeople,
-  ...filesForPeople,
-  ...friendsForPeople,
-  ...informationForPeople,
-  ...messagesForPeople,
-  ...partnersForPeople,
-  ...personsForPeople,
-  ...positionsForPeople,
-  ...profileForPeople,
-  ...publishingForPeople,
-  ...recruitingForPeople,
-  ...registrationForPeople,
-  ...resumesForPeople,
-  ...userForPeople,
-} satisfies ForPeople
+export const signedInHandlers = {
+  ...accountSignedIn,
+  ...candidatesSignedIn,
+  ...chanelsSignedIn,
+  ...chatsSignedIn,
+  ...corpSignedIn,
+  ...filesSignedIn,
+  ...friendsSignedIn,
+  ...informationSignedIn,
+  ...messagesSignedIn,
+  ...partnersSignedIn,
+  ...personsSignedIn,
+  ...positionsSignedIn,
+  ...profileSignedIn,
+  ...publishingSignedIn,
+  ...recruitingSignedIn,
+  ...registrationSignedIn,
+  ...resumesSignedIn,
+  ...userSignedIn,
+} satisfies SignedInHandlers

@@ -5,16 +5,16 @@ import type {
   InformationCommentDetail,
   LikeNotice,
 } from '../../contract/index.ts'
-import type { AskedByPerson, ForPeople } from '../handler.ts'
+import type { SignedInContext, SignedInHandlers } from '../handler.ts'
 import { inJapan } from '../records/clock.ts'
-import { forbidden, invalid, refused } from '../records/fault.ts'
+import { forbidden, invalid, refused } from '../records/httpError.ts'
 import { fields, list, needed, text } from '../records/input.ts'
 import { careOf } from '../records/lookups.ts'
-import { cut } from '../records/paging.ts'
+import { paginate } from '../records/paging.ts'
 import type { Doc } from '../records/store.ts'
 import { followedBy, follows } from '../relations/follows.ts'
 import { amongSeekers, newestFirst } from '../relations/network.ts'
-import { closestFirst, likedItem, Posts, when } from '../relations/posts.ts'
+import { closestFirst, likedItem, Posts, timeAgo } from '../relations/posts.ts'
 
 const longest = 500
 const mostPictures = 9
@@ -22,7 +22,7 @@ const mostPictures = 9
 const gone = () => refused('该内容已被删除')
 
 /** The posts as the person who asks sees them. */
-const seen = ({ store, me }: AskedByPerson) => {
+const seen = ({ store, me }: SignedInContext) => {
   amongSeekers(me)
   const posts = new Posts(store, me)
   const one = <T>(found: T | undefined) => {
@@ -39,7 +39,7 @@ const seen = ({ store, me }: AskedByPerson) => {
 const information = (posts: Posts, post: Doc<'post'>): Information => {
   const { _id, user = '', content = '', images = [], createAt } = post
   return {
-    ...{ _id, user, content, images, time: when(createAt), userAddress: posts.placeOf(user) },
+    ...{ _id, user, content, images, time: timeAgo(createAt), userAddress: posts.placeOf(user) },
     ...posts.author(user),
     ...posts.likeOf(_id),
     commentCount: posts.counts(_id).comments,
@@ -47,7 +47,7 @@ const information = (posts: Posts, post: Doc<'post'>): Information => {
 }
 
 const shared = (posts: Posts, { _id, user, text: comment = '', createAt }: Doc<'comment'>) => ({
-  ...{ _id, comment, time: when(createAt) },
+  ...{ _id, comment, time: timeAgo(createAt) },
   ...posts.author(user),
   ...posts.likeOf(_id),
 })
@@ -87,7 +87,7 @@ const commentNotice = (posts: Posts, comment: Doc<'comment'>): CommentNotice => 
     commentUserAvatar: avatar,
     commentUserSex: sex,
     commentUserAddress: posts.placeOf(comment.user),
-    time: when(comment.createAt),
+    time: timeAgo(comment.createAt),
     comment: comment.text ?? '',
     commentCount: posts.counts(comment._id).comments,
     ...about(posts, comment.post),
@@ -108,7 +108,7 @@ const likeNotice = (posts: Posts, like: Doc<'like'>): LikeNotice => {
     likeUserName: name,
     likeUserAvatar: avatar,
     likeUserSex: sex,
-    time: when(like.createAt),
+    time: timeAgo(like.createAt),
     ...about(posts, like.post),
     ...(liked && {
       commentId: like.comment,
@@ -122,7 +122,7 @@ const likeNotice = (posts: Posts, like: Doc<'like'>): LikeNotice => {
 type Liked = Pick<Doc<'like'>, 'post' | 'comment' | 'reply' | 'to'>
 
 /** Likes an item or takes that back. What was done already stays so. */
-const like = ({ store, me }: AskedByPerson, liked: Liked, wasLiked: unknown) => {
+const like = ({ store, me }: SignedInContext, liked: Liked, wasLiked: unknown) => {
   const item = likedItem(liked as Doc<'like'>)
   const known = store.of('like', 'post', liked.post).find(found => found.user === me._id && likedItem(found) === item)
   if (wasLiked === true && known) store.remove('like', known)
@@ -136,7 +136,7 @@ const isAgain = <T extends { createAt: string }>(last: T | undefined, isSame: (l
   last !== undefined && Date.now() - Date.parse(last.createAt) < MINUTES * 60_000 && isSame(last)
 
 /** Adds a comment or a reply. */
-const say = ({ store, me }: AskedByPerson, said: Omit<Doc<'comment'>, '_id' | 'createAt' | 'updateAt' | 'user'>) => {
+const say = ({ store, me }: SignedInContext, said: Omit<Doc<'comment'>, '_id' | 'createAt' | 'updateAt' | 'user'>) => {
   const last = store.of('comment', 'user', me._id).at(-1)
   const isSame = ({ post, answers, text }: Doc<'comment'>) =>
     post === said.post && answers === said.answers && text === said.text
@@ -145,7 +145,7 @@ const say = ({ store, me }: AskedByPerson, said: Omit<Doc<'comment'>, '_id' | 'c
 }
 
 /** Takes comments away, with the replies under them and all their likes. */
-const removeComments = ({ store }: AskedByPerson, comments: readonly Doc<'comment'>[]) => {
+const removeComments = ({ store }: SignedInContext, comments: readonly Doc<'comment'>[]) => {
   const withReplies = comments.flatMap(comment => [comment, ...store.of('comment', 'under', comment._id)])
   for (const comment of new Set(withReplies)) {
     for (const field of ['comment', 'reply'] as const)
@@ -159,7 +159,7 @@ const written = (value: unknown) => needed(value, '请输入评论内容', longe
 /** Nothing of the kind is new to the person any more. */
 const read =
   (kind: 'comment' | 'like') =>
-  (_: unknown, { store, me }: AskedByPerson) => {
+  (_: unknown, { store, me }: SignedInContext) => {
     store.together(() => {
       for (const record of store.of(kind, 'to', me._id))
         if (record.unread) store.update(kind, record as Doc<'comment' & 'like'>, { unread: false })
@@ -175,7 +175,7 @@ const rules = {
   wechat: 'kivo_service',
 }
 
-export const informationForPeople = {
+export const informationSignedIn = {
   'GET /api/information/detail': (query, asked) => {
     const { posts, post } = seen(asked)
     const found = post(fields(query.condition)._id)
@@ -190,7 +190,7 @@ export const informationForPeople = {
     const all = isOne
       ? newestFirst(posts.of(text(user)))
       : await closestFirst(posts.all(), author => author === asked.me._id || followed.has(author))
-    const items = cut(all, body).map(post => {
+    const items = paginate(all, body).map(post => {
       const [year, month, day] = inJapan(post.createAt).day.split('-')
       const date = isOne && { year: `${year}年`, month: `${Number(month)}月`, day }
       return { ...information(posts, post), ...date }
@@ -234,7 +234,7 @@ export const informationForPeople = {
     const comments = newestFirst(posts.under(_id))
     return {
       comments: {
-        items: cut(comments, query).map(comment => firstComment(posts, comment)),
+        items: paginate(comments, query).map(comment => firstComment(posts, comment)),
         totalItems: comments.length,
       },
       commentCount: posts.counts(_id).comments,
@@ -246,7 +246,7 @@ export const informationForPeople = {
     const likes = Map.groupBy(newestFirst(posts.likes(_id)), ({ user = '' }) => user)
     const items = [...likes].map(([user, given]) => ({ _id: user, ...posts.author(user), likeCount: given.length }))
     return {
-      userList: { items: cut(items, query), totalItems: items.length },
+      userList: { items: paginate(items, query), totalItems: items.length },
       likeCount: posts.counts(_id).likes,
     }
   },
@@ -261,7 +261,7 @@ export const informationForPeople = {
   'GET /api/information/commentDetailList': (query, asked) => {
     const { posts, comment } = seen(asked)
     const replies = newestFirst(posts.under(comment(fields(query.condition)._id)._id))
-    return { items: cut(replies, query).map(found => reply(posts, found)), totalItems: replies.length }
+    return { items: paginate(replies, query).map(found => reply(posts, found)), totalItems: replies.length }
   },
 
   'POST /api/information/addComment': (body, asked) => {
@@ -320,12 +320,12 @@ export const informationForPeople = {
   'GET /api/information/myCommentList': (query, asked) => {
     const { posts } = seen(asked)
     const found = posts.commentsToMe()
-    return { items: cut(found, query).map(comment => commentNotice(posts, comment)), totalItems: found.length }
+    return { items: paginate(found, query).map(comment => commentNotice(posts, comment)), totalItems: found.length }
   },
   'GET /api/information/myThumbUpList': (query, asked) => {
     const { posts } = seen(asked)
     const found = posts.likesToMe()
-    return { items: cut(found, query).map(liked => likeNotice(posts, liked)), totalItems: found.length }
+    return { items: paginate(found, query).map(liked => likeNotice(posts, liked)), totalItems: found.length }
   },
   'PUT /api/information/readComment': read('comment'),
   'PUT /api/information/readThumbUp': read('like'),
@@ -338,4 +338,4 @@ export const informationForPeople = {
     }
   },
   'GET /api/specification/get': () => rules,
-} satisfies ForPeople
+} satisfies SignedInHandlers

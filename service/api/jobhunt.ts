@@ -1,5 +1,5 @@
 import type { ItCasePosition, JobPosition, PositionItem } from '../../contract/index.ts'
-import type { Asked, ForAll } from '../handler.ts'
+import type { PublicHandlers, RequestContext } from '../handler.ts'
 import { thisMonth } from '../records/clock.ts'
 import { fields } from '../records/input.ts'
 import { type Paging, whole } from '../records/paging.ts'
@@ -7,10 +7,10 @@ import { page } from '../rights/resource.ts'
 import { chosen } from '../search/filters.ts'
 import { byInterest, inOrder, type Opening, openings, publisherOf } from '../search/openings.ts'
 import { byWords, byWordsAndPlace, hourly, itCases, ofCompany, ofWish, subscribed } from '../search/positionSearch.ts'
-import { both } from '../search/search.ts'
+import { mergeSearches } from '../search/search.ts'
 
 /** A page of positions, each with what its row shows of company and recruiter. */
-const rows = async ({ store, me }: Asked, positions: Opening[], skip: unknown, limit: unknown) => {
+const rows = async ({ store, me }: RequestContext, positions: Opening[], skip: unknown, limit: unknown) => {
   const { items, totalItems } = await page(store, 'position', positions, { skip, limit }, me)
   return {
     items: items.map(position => ({ ...position, ...publisherOf(store, position) }) as PositionItem),
@@ -21,7 +21,7 @@ const rows = async ({ store, me }: Asked, positions: Opening[], skip: unknown, l
 
 /** The same with the whole records of company and recruiter beside it. */
 export const joinedPage = async <T extends JobPosition | ItCasePosition>(
-  { store, me }: Asked,
+  { store, me }: RequestContext,
   positions: Opening[],
   { skip, limit }: Paging,
 ) => {
@@ -32,7 +32,7 @@ export const joinedPage = async <T extends JobPosition | ItCasePosition>(
 /** So many cases that people look at most stand on top of the list. */
 const mostOnTop = 3
 
-export const jobhuntForAll = {
+export const jobhuntPublic = {
   'POST /api/position/recommend': async (body, asked) => {
     const { store, me } = asked
     const found = await openings(store, me, ofWish(store, fields(body.condition)))
@@ -46,7 +46,7 @@ export const jobhuntForAll = {
     const condition = fields(body.condition)
     const distance = subscribed(condition)
     const isNear = (position: Opening) => Number.isFinite(distance(position))
-    const found = await openings(store, me, both(hourly(condition), { limits: [isNear] }))
+    const found = await openings(store, me, mergeSearches(hourly(condition), { limits: [isNear] }))
     const away = (position: Opening) => distance(position) + Number(position.distance || 0) / 1000
     const sorted = await inOrder(store, found, body.sort, away)
     const cursor = fields(body.fetchSkip)
@@ -74,7 +74,7 @@ export const jobhuntForAll = {
   'GET /api/position/itCaseListFromSearchResume': async (query, asked) => {
     const { store, me } = asked
     const condition = fields(query.condition)
-    const found = await openings(store, me, both(itCases(condition), byWords(store, condition.searchName)))
+    const found = await openings(store, me, mergeSearches(itCases(condition), byWords(store, condition.searchName)))
     return joinedPage<ItCasePosition>(asked, found, query)
   },
 
@@ -97,4 +97,4 @@ export const jobhuntForAll = {
       ...months.map(categoryId => ({ categoryId, value: `${Number(categoryId.slice(5))}月` })),
     ]
   },
-} satisfies ForAll
+} satisfies PublicHandlers

@@ -1,4 +1,4 @@
-import type { Asked, ForAll } from '../handler.ts'
+import type { PublicHandlers, RequestContext } from '../handler.ts'
 import { fields, oneOf, text } from '../records/input.ts'
 import { countLook, timesLookedAt } from '../search/visits.ts'
 
@@ -7,7 +7,7 @@ const biggest = 10_000
 
 const keep =
   (about: string) =>
-  (body: object, { store, me }: Asked) => {
+  (body: object, { store, me }: RequestContext) => {
     const written = JSON.stringify(body)
     store.add('log', { about, user: me?._id, data: written.length > biggest ? written.slice(0, biggest) : body })
     const old = store.of('log', 'about', about)
@@ -17,7 +17,7 @@ const keep =
 
 const look =
   (about: 'position' | 'candidate') =>
-  (body: { data?: unknown }, { store, me }: Asked) => {
+  (body: { data?: unknown }, { store, me }: RequestContext) => {
     const data = fields(body.data)
     const what = text(data[about])
     // Any other word would count the same person once more.
@@ -28,7 +28,7 @@ const look =
   }
 
 /** What the app tells of its own doings is kept as it came, from guests too. */
-export const logsForAll = {
+export const logsPublic = {
   'POST /api/systemLog/add': keep('system'),
   'POST /api/debug/send': keep('debug'),
   'POST /api/recordUserLog/add': keep('user'),
@@ -39,4 +39,4 @@ export const logsForAll = {
   },
   'POST /api/candidateLog/add': look('candidate'),
   'POST /api/analytics/add': keep('analytics'),
-} satisfies ForAll
+} satisfies PublicHandlers

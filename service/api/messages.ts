@@ -1,14 +1,14 @@
 import { briefName } from '../../app/data/companyName.ts'
 import type { ChatSession, PushRecord } from '../../contract/index.ts'
-import type { AskedByPerson, ForPeople } from '../handler.ts'
+import type { SignedInContext, SignedInHandlers } from '../handler.ts'
 import { inJapan } from '../records/clock.ts'
-import { notFound } from '../records/fault.ts'
+import { notFound } from '../records/httpError.ts'
 import { type Fields, fields, text } from '../records/input.ts'
 import { talkOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { areFriends, checkMayWrite, friendsOf } from '../relations/network.ts'
 import { calledName, isRecruiter, shortName } from '../rights/people.ts'
-import { takeOne } from '../rights/quota.ts'
+import { consumeQuota } from '../rights/quota.ts'
 import { addOne, page, readList } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
@@ -24,12 +24,12 @@ const isNight = () => {
 
 /** How often a day one person's doings reach another one's phone or mailbox; what goes beyond that waits in the app. */
 const perPair = { request: 3, firstWords: 20, talk: 500, mail: 20 }
-const mayReach = ({ store, me }: AskedByPerson, to: Person, by: keyof typeof perPair) =>
-  takeOne(store, `${me._id}:${to._id}`, by, perPair[by])
+const mayReach = ({ store, me }: SignedInContext, to: Person, by: keyof typeof perPair) =>
+  consumeQuota(store, `${me._id}:${to._id}`, by, perPair[by])
 
 /** Tells a person something on their phone, silently if they want no sound; whoever has left hears nothing more. */
 export const notify = (
-  asked: AskedByPerson,
+  asked: SignedInContext,
   to: Person,
   { title, text, about }: { title: string; text: string; about: Exclude<keyof typeof perPair, 'mail'> },
 ) => {
@@ -84,7 +84,7 @@ const showUnblocked = (store: Store, { _id: me }: Person) => {
  * A delivery of recommended positions tells of its cards and resumes by nothing but its mails: it counts like one that
  * was made in the chat.
  */
-const keepDelivery = ({ store, me }: AskedByPerson, peer: Person, { option, attachment }: Fields) => {
+const keepDelivery = ({ store, me }: SignedInContext, peer: Person, { option, attachment }: Fields) => {
   const position = store.byId('position', text(fields(option)._id))
   if (position && [me._id, peer._id].includes(position.boss ?? ''))
     for (const [from, to] of [
@@ -110,7 +110,7 @@ export const nameFor = (store: Store, me: Person, peer: Person) =>
 
 const isService = ({ roles }: { readonly roles?: readonly string[] }) => roles?.includes('customerService') === true
 
-export const messagesForPeople = {
+export const messagesSignedIn = {
   'GET /api/message/chatListV2': async (query, { store, me }) => {
     showUnblocked(store, me)
     const staff = store.all('user', user => isService(user) && user.valid !== 0 && user._id !== me._id)
@@ -185,4 +185,4 @@ export const messagesForPeople = {
       if (notice.unRead) store.update('pushDetail', notice, { unRead: 0 })
     return {}
   },
-} satisfies ForPeople
+} satisfies SignedInHandlers

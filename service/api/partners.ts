@@ -1,15 +1,15 @@
 import type { ItTalentRecord } from '../../contract/index.ts'
-import type { AskedByPerson, ForPeople } from '../handler.ts'
+import type { SignedInContext, SignedInHandlers } from '../handler.ts'
 import { sharePicture } from '../pictures/shared.ts'
 import { midnight } from '../records/clock.ts'
-import { refused } from '../records/fault.ts'
+import { refused } from '../records/httpError.ts'
 import { type Fields, fields, text, texts } from '../records/input.ts'
 import { isShownInChat, markOf, talkOf } from '../records/lookups.ts'
 import type { Doc } from '../records/store.ts'
 import { inState, isMeantFor, isOpen, isReturning } from '../rights/offers.ts'
 import { isRecruiter } from '../rights/people.ts'
 import { page } from '../rights/resource.ts'
-import { joined, owns, readAs, seenBy } from '../rights/rights.ts'
+import { joinRecords, owns, readAs, visibleTo } from '../rights/rights.ts'
 import { turnedAway } from '../search/openings.ts'
 
 type Offered = 'position' | 'itTalent'
@@ -18,7 +18,7 @@ type Offered = 'position' | 'itTalent'
  * What a person has marked, the latest first. It stays in their list whatever has become of it, without what only its
  * owner sees.
  */
-const marked = <R extends Offered>(kind: R, query: Fields, { store, me }: AskedByPerson) => {
+const marked = <R extends Offered>(kind: R, query: Fields, { store, me }: SignedInContext) => {
   const { ids, type, status } = fields(query.condition)
   const asked = new Set(isRecruiter(me) ? texts(ids) : [])
   const isInState = inState(status)
@@ -35,9 +35,9 @@ const marked = <R extends Offered>(kind: R, query: Fields, { store, me }: AskedB
   return page(store, kind, found, { skip, limit }, me, see)
 }
 
-export const markedCases = (query: Fields, asked: AskedByPerson) => marked('position', query, asked)
+export const markedCases = (query: Fields, asked: SignedInContext) => marked('position', query, asked)
 
-export const partnersForPeople = {
+export const partnersSignedIn = {
   'GET /api/b2b/updates': (_, { store, me }) => {
     const today = midnight()
     const isTurnedAway = turnedAway(store, me)
@@ -51,7 +51,7 @@ export const partnersForPeople = {
 
   'GET /api/itTalent/detail': (query, { store, me }) => {
     const talent = store.byId('itTalent', text(query.talentId))
-    const seen = talent && isRecruiter(me) && seenBy(store, 'itTalent', talent, me)
+    const seen = talent && isRecruiter(me) && visibleTo(store, 'itTalent', talent, me)
     if (!seen)
       throw refused(
         talent && isReturning(talent)
@@ -64,7 +64,7 @@ export const partnersForPeople = {
     return {
       data: {
         ...(seen as ItTalentRecord),
-        options: joined(store, 'itTalent', [seen], me),
+        options: joinRecords(store, 'itTalent', [seen], me),
       },
       polishNumber,
       isMark: markOf(store, me._id, 'itEmployee', _id) !== undefined,
@@ -114,4 +114,4 @@ export const partnersForPeople = {
       call: 'コードを読み取って人材を見る',
     })
   },
-} satisfies ForPeople
+} satisfies SignedInHandlers

@@ -1,15 +1,15 @@
 import { PositionCategoryTable } from '../../app/data/PositionCategoryTable.ts'
 import type { CandidateDetail, HopeRelationMap } from '../../contract/index.ts'
-import type { AskedByPerson, ForPeople } from '../handler.ts'
+import type { SignedInContext, SignedInHandlers } from '../handler.ts'
 import { midnight } from '../records/clock.ts'
-import { forbidden, refused } from '../records/fault.ts'
+import { forbidden, refused } from '../records/httpError.ts'
 import { type Fields, fields, list, text } from '../records/input.ts'
 import { markOf, resumeOf, talkOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { isMeantFor, isOpen } from '../rights/offers.ts'
 import { isRecruiter } from '../rights/people.ts'
 import { left, talksUsedUp } from '../rights/quota.ts'
-import { type Person, readAs, seenBy } from '../rights/rights.ts'
+import { type Person, readAs, visibleTo } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
 import { snapshots } from '../search/snapshots.ts'
 
@@ -17,7 +17,7 @@ const chatsPerDay = 50
 const usedUp = '本日の連絡回数の上限に達しました。明日またお試しください。'
 
 /** The whole of a seeker, for a recruiter whom the seeker has not turned away. */
-const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson): CandidateDetail => {
+const detail = (given: { readonly id?: unknown }, { store, me }: SignedInContext): CandidateDetail => {
   if (!isRecruiter(me)) throw forbidden()
   const user = store.byId('user', text(given.id))
   if (!user || user.valid === 0 || isRecruiter(user)) throw refused('该用户已注销')
@@ -54,7 +54,7 @@ const detail = (given: { readonly id?: unknown }, { store, me }: AskedByPerson):
         }),
       })),
     },
-    receiveAttach: (sent && seenBy(store, 'receiveAttach', sent, me)) ?? {},
+    receiveAttach: (sent && visibleTo(store, 'receiveAttach', sent, me)) ?? {},
     isFirstChat: !talkOf(store, me._id, user._id),
     mark: markOf(store, me._id, 'employee', user._id) ?? {},
   }
@@ -96,7 +96,7 @@ const standstills = [
 
 const typeOf: Fields = { employee: '0', arbeit: '1' }
 
-export const personsForPeople = {
+export const personsSignedIn = {
   'GET /api/user/detail': detail,
   'POST /api/user/detail': detail,
   'GET /api/user/getHopeRelation': () => related,
@@ -138,4 +138,4 @@ export const personsForPeople = {
       store.update('receiveAttach', sent, { downloadCount: (sent.downloadCount ?? 0) + 1 })
     return {}
   },
-} satisfies ForPeople
+} satisfies SignedInHandlers

@@ -6,8 +6,8 @@ import {
   prefectureOf,
 } from '../../app/data/places/PrefectureTable.ts'
 import { type Station, StationTable } from '../../app/data/places/StationTable.ts'
-import type { ForAll } from '../handler.ts'
-import { refused } from '../records/fault.ts'
+import type { PublicHandlers } from '../handler.ts'
+import { refused } from '../records/httpError.ts'
 import { fields, text } from '../records/input.ts'
 
 /** Cities with their country; a position counts as being where the nearest one is. */
@@ -87,7 +87,7 @@ export const placeOf = (address: string) => {
   return { addressMap: station ? mapAt(pointOf(station)) : '', city: city?.code ?? '' }
 }
 
-export const placesForAll = {
+export const placesPublic = {
   'GET /api/position/address': query => {
     const { lat, lng } = fields(query.latAndLng)
     const given = { lat: Number(lat), lng: Number(lng) }
@@ -104,4 +104,4 @@ export const placesForAll = {
     const nearest = cities.toSorted((a, b) => away(a) - away(b))[0]
     return nearest && away(nearest) < farthest ? { country: nearest[1], city: nearest[0] } : { country: '' }
   },
-} satisfies ForAll
+} satisfies PublicHandlers

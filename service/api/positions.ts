@@ -1,12 +1,12 @@
 import type { PositionRecord, RecommendedPosition } from '../../contract/index.ts'
-import type { ForAll, ForPeople } from '../handler.ts'
-import { refused } from '../records/fault.ts'
+import type { PublicHandlers, SignedInHandlers } from '../handler.ts'
+import { refused } from '../records/httpError.ts'
 import { fields, list, text } from '../records/input.ts'
 import { resumeOf } from '../records/lookups.ts'
 import type { Store } from '../records/store.ts'
 import { mostFirst } from '../records/yielding.ts'
 import { isMeantFor, isOpen } from '../rights/offers.ts'
-import { seenBy } from '../rights/rights.ts'
+import { visibleTo } from '../rights/rights.ts'
 import { type Opening, openings, publisherOf, turnedAway } from '../search/openings.ts'
 import { isIn } from '../search/places.ts'
 import { nearness } from './home.ts'
@@ -16,19 +16,19 @@ const mostRecommended = 6
 const languagesOf = (store: Store, ids: readonly string[] = []) =>
   store.all('category', ({ group, categoryId }) => group === 'Env/DevLang' && ids.includes(categoryId ?? ''))
 
-export const positionsForAll = {
+export const positionsPublic = {
   'GET /api/position/canAccess': (query, { store, me }) => {
     const position = store.byId('position', text(query.position) || text(query.id))
     const isScan = query.kind === 'scan'
     if (isScan && position && isOpen(position) && !isMeantFor(me, position))
       throw refused('您无权浏览此职位的详细信息！')
-    if (!position || !seenBy(store, 'position', position, me)) throw refused('该职位不存在或已停止招聘')
+    if (!position || !visibleTo(store, 'position', position, me)) throw refused('该职位不存在或已停止招聘')
     if (isScan) return { isSelf: position.boss === me?._id }
     return !turnedAway(store, me)(position)
   },
-} satisfies ForAll
+} satisfies PublicHandlers
 
-export const positionsForPeople = {
+export const positionsSignedIn = {
   /** Published positions that fit the seeker's wishes and are new to them, the newest first. */
   'POST /api/position/recommendPosition': async (body, { store, me }) => {
     const talkedOf = store.of('message', 'from', me._id).flatMap(({ positions = [] }) => positions)
@@ -49,7 +49,7 @@ export const positionsForPeople = {
     const fitting = await openings(store, me, { limits: [({ _id }) => !before.has(_id), fits] })
     const near = ({ city }: Opening) => Number(isIn(places, city))
     const data = (await mostFirst(fitting, near)).slice(0, mostRecommended).map(position => ({
-      ...(seenBy(store, 'position', position, me) as PositionRecord),
+      ...(visibleTo(store, 'position', position, me) as PositionRecord),
       ...publisherOf(store, position),
       projectSpace: { ...position.projectSpace, langInfo: languagesOf(store, position.projectSpace?.lang) },
       clickable: position.type !== '2' || Boolean(resume?.itHistory?.itStartTime),
@@ -63,4 +63,4 @@ export const positionsForPeople = {
   'GET /api/itTalent/canAccess': (query, { store, me }) => ({
     isSelf: store.byId('itTalent', text(query.id))?.boss === me._id,
   }),
-} satisfies ForPeople
+} satisfies SignedInHandlers

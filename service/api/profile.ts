@@ -1,11 +1,11 @@
-import type { ForPeople } from '../handler.ts'
+import type { SignedInHandlers } from '../handler.ts'
 import { fields, texts } from '../records/input.ts'
 import type { Resource } from '../records/kinds.ts'
 import { resumeOf, talkOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { isMeantFor, lastReviewed } from '../rights/offers.ts'
 import { found, page, readList } from '../rights/resource.ts'
-import { type Person, readAs, seenBy } from '../rights/rights.ts'
+import { type Person, readAs, visibleTo } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
 import { recruiterSummary } from './corp.ts'
 import { markedCases } from './partners.ts'
@@ -15,7 +15,7 @@ const byId = <R extends Resource>(store: Store, kind: R, ids: (string | undefine
   Object.fromEntries(
     ids.flatMap(id => {
       const record = store.byId(kind, id)
-      const seen = record && seenBy(store, kind, record, me)
+      const seen = record && visibleTo(store, kind, record, me)
       return seen ? [[seen._id, seen] as const] : []
     }),
   )
@@ -40,10 +40,10 @@ const ownPositions = (store: Store, me: Person, ids: readonly (string | undefine
   }
   return [...new Set(ids)]
     .flatMap(id => store.byId('position', id) ?? [])
-    .flatMap(position => seenBy(store, 'position', position, me) ?? invitedTo(position))
+    .flatMap(position => visibleTo(store, 'position', position, me) ?? invitedTo(position))
 }
 
-export const profileForPeople = {
+export const profileSignedIn = {
   'GET /api/analyse/summary': (query, { store, me }) => {
     if (fields(query.condition).type === 'employee') return recruiterSummary(store, me)
     const count = (ids: readonly (string | undefined)[]) => ownPositions(store, me, ids).length
@@ -89,4 +89,4 @@ export const profileForPeople = {
   },
   'GET /api/unlike/blackList': (query, { store, me }) => readList(store, 'unlike', query, me),
   'GET /api/user/getAppStoreUrl': () => ({ errMsg: '敬请期待', url: '' }),
-} satisfies ForPeople
+} satisfies SignedInHandlers

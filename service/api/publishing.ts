@@ -1,22 +1,22 @@
 import type { AnyPosition, MaybeRecord } from '../../contract/index.ts'
-import type { AskedByPerson, ForPeople } from '../handler.ts'
-import { forbidden, notFound, refused } from '../records/fault.ts'
+import { openUntil } from '../fakes/review.ts'
+import type { SignedInContext, SignedInHandlers } from '../handler.ts'
+import { forbidden, notFound, refused } from '../records/httpError.ts'
 import { type Fields, fields, oneOf, text } from '../records/input.ts'
 import type { Doc } from '../records/store.ts'
-import { broughtAlong } from '../rights/firms.ts'
+import { broughtAlong } from '../rights/companyChange.ts'
 import { hasTimeLeft, keepReviewed } from '../rights/offers.ts'
 import { languageOf, type Published } from '../rights/publishable.ts'
 import { mayLift, refreshesLeft } from '../rights/quota.ts'
 import { addOne, updateOne } from '../rights/resource.ts'
 import { rightsOf } from '../rights/rights.ts'
-import { openUntil } from '../standIns/review.ts'
 import { keepOwnCategories } from './vocabulary.ts'
 
 /** From which states a person may bring a record into a state; the review does the rest. */
 const ways = { '0': ['2'], '1': ['4'], '2': ['0'], '4': ['0', '1', '2'] }
 const waysOf = { position: ways, itTalent: { ...ways, '0': [] as string[] } }
 
-const own = (kind: Published, { id }: { id?: unknown }, { store, me }: AskedByPerson) => {
+const own = (kind: Published, { id }: { id?: unknown }, { store, me }: SignedInContext) => {
   const record = store.byId(kind, text(id))
   if (!record) throw notFound()
   if (record.boss !== me._id) throw forbidden()
@@ -27,18 +27,18 @@ const own = (kind: Published, { id }: { id?: unknown }, { store, me }: AskedByPe
  * What a recruiter changes goes out in the name of the company for which they work now. Whoever is invited to an interview
  * reads the former text until the review has seen the new one.
  */
-const atCompany = (kind: Published, record: Doc<Published>, { store, me }: AskedByPerson) => {
+const atCompany = (kind: Published, record: Doc<Published>, { store, me }: SignedInContext) => {
   if (record.boss !== me._id) return record
   keepReviewed(store, record._id)
   return me.card?.company ? broughtAlong(store, kind, record, me.card.company) : record
 }
 
-const change = (kind: Published, body: Fields, asked: AskedByPerson) => {
+const change = (kind: Published, body: Fields, asked: SignedInContext) => {
   const record = asked.store.byId(kind, text(body.id))
   return updateOne(asked.store, kind, record ? { ...body, id: atCompany(kind, record, asked)._id } : body, asked.me)
 }
 
-const upsert = (kind: Published) => (body: Fields, asked: AskedByPerson) => {
+const upsert = (kind: Published) => (body: Fields, asked: SignedInContext) => {
   const { store, me } = asked
   return store.together(() => {
     keepOwnCategories(asked, body.datas, body.removeIds)
@@ -46,7 +46,7 @@ const upsert = (kind: Published) => (body: Fields, asked: AskedByPerson) => {
   })
 }
 
-const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown }, asked: AskedByPerson) => {
+const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown }, asked: SignedInContext) => {
   const named = own(kind, body, asked)
   const status = oneOf(fields(body.data).status, ['0', '1', '2', '4'] as const)
   // A retry: the answer to the first request was lost.
@@ -71,7 +71,7 @@ const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown 
 }
 
 /** Lifts a published record in the lists. */
-const updateAt = (kind: Published) => (body: { id?: unknown }, asked: AskedByPerson) => {
+const updateAt = (kind: Published) => (body: { id?: unknown }, asked: SignedInContext) => {
   const record = own(kind, body, asked)
   if ((record.polishNumber ?? 0) <= 0 || !mayLift(asked.store, record._id))
     throw refused(
@@ -83,7 +83,7 @@ const updateAt = (kind: Published) => (body: { id?: unknown }, asked: AskedByPer
 }
 
 /** How often a record can still be refreshed today; whoever has refreshed it says so, and that uses one up. */
-const refreshes = (kind: Published, id: unknown, isUsed: unknown, { store, me }: AskedByPerson) => {
+const refreshes = (kind: Published, id: unknown, isUsed: unknown, { store, me }: SignedInContext) => {
   const record = store.byId(kind, text(id))
   if (record?.boss !== me._id) return { count: 0, message: '' }
   const { polishNumber = 0, updateAt } = record
@@ -93,7 +93,7 @@ const refreshes = (kind: Published, id: unknown, isUsed: unknown, { store, me }:
   return { count, message: '' }
 }
 
-export const publishingForPeople = {
+export const publishingSignedIn = {
   'POST /api/position/update': (body, asked) =>
     asked.store.together(() => change('position', body, asked)) as MaybeRecord<AnyPosition>,
   'POST /api/position/itCaseUpsert': upsert('position'),
@@ -110,4 +110,4 @@ export const publishingForPeople = {
     refreshes('itTalent', body.talentId, body.polishUpdate, asked),
   'PUT /api/position/updateAt': updateAt('position'),
   'PUT /api/itTalent/updateAt': updateAt('itTalent'),
-} satisfies ForPeople
+} satisfies SignedInHandlers

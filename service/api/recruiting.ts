@@ -1,11 +1,11 @@
-import type { ForAll, ForPeople } from '../handler.ts'
+import type { PublicHandlers, SignedInHandlers } from '../handler.ts'
 import { fields, text } from '../records/input.ts'
 import { left } from '../rights/quota.ts'
 import { reachable } from './banners.ts'
 
 const searchesPerDay = 100
 
-export const recruitingForAll = {
+export const recruitingPublic = {
   'GET /api/toWebview/get': (query, asked) => {
     const index = Number(fields(query.condition).index)
     const entry = asked.store.first('webEntry', found => found.index === index)
@@ -17,9 +17,9 @@ export const recruitingForAll = {
     return { items: items.map(item => reachable(item, asked)), totalItems: items.length, options: {} }
   },
   'GET /api/company/avatar': () => `d1${String(Math.floor(Math.random() * 1000)).padStart(22, '0')}`,
-} satisfies ForAll
+} satisfies PublicHandlers
 
-export const recruitingForPeople = {
+export const recruitingSignedIn = {
   'GET /api/user/checkRecruit': (_, { store, me }) => {
     const company = store.byId('company', me.card?.company)
     const isUnderReview = company?.status === '0' && Boolean(company.certification?.length)
@@ -43,4 +43,4 @@ export const recruitingForPeople = {
       tags: store.all('tag', tag => tag.type === type && !tag.createBy).map(({ _id: id, name = '' }) => ({ id, name })),
     }))
   },
-} satisfies ForPeople
+} satisfies SignedInHandlers

@@ -5,12 +5,12 @@ import { join } from 'node:path'
 import { after, before, test } from 'node:test'
 import type { SeekerRegistration } from '../../contract/index.ts'
 import { type Service, startService } from '../start.ts'
-import { Visitor } from '../testing/visitor.ts'
+import { TestClient } from '../testing/visitor.ts'
 
 const dataDir = mkdtempSync(join(tmpdir(), 'kivo-registration-'))
 let service: Service
 const newcomer = async (phone: string) => {
-  const visitor = new Visitor(service)
+  const visitor = new TestClient(service)
   const code = await visitor.codeFor(phone)
   const { data } = await visitor.enter('/api/account/register', { code, data: { phone } })
   return { visitor, id: String(data._id) }
@@ -94,7 +94,7 @@ test('a tag that is typed again keeps its id, and every position has tags to cho
 test('companies are found by a part of either name, in whatever letters', async () => {
   const [, second] = service.store.all('company')
   const find = async (shortName?: string) =>
-    new Visitor(service).get('/api/company/cardCompanyList', { condition: { shortName }, limit: 12 })
+    new TestClient(service).get('/api/company/cardCompanyList', { condition: { shortName }, limit: 12 })
   const { items } = await find(second?.shortName)
   assert.deepEqual([items[0]?._id, items[0]?.length, items[0]?.certification], [second?._id, 1, undefined])
   assert.equal((await find('ﾎｼﾅｷﾞﾘ')).items[0]?.shortName?.startsWith('ホシナギリ'), true)

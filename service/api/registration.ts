@@ -1,10 +1,10 @@
 import type { ServerUser } from '../../contract/index.ts'
-import type { ForPeople } from '../handler.ts'
+import type { SignedInHandlers } from '../handler.ts'
 import { fields } from '../records/input.ts'
 import { addOne, updateOne } from '../rights/resource.ts'
 import { updateMe } from './user.ts'
 
-export const registrationForPeople = {
+export const registrationSignedIn = {
   /** What a new seeker has filled in, whole or not at all. Sent again it changes what is there. */
   'POST /api/user/rgisterForC': (body, asked) => {
     const { store, me } = asked
@@ -22,4 +22,4 @@ export const registrationForPeople = {
       return user
     })
   },
-} satisfies ForPeople
+} satisfies SignedInHandlers

@@ -10,14 +10,14 @@ import { isOpen } from '../rights/offers.ts'
 import { hashed } from '../rights/secrets.ts'
 import { interest } from '../search/visits.ts'
 import { type Service, startService } from '../start.ts'
-import { Visitor } from '../testing/visitor.ts'
-import { writtenCase, writtenPosition } from '../testing/written.ts'
+import { writtenCase, writtenPosition } from '../testing/fixtures.ts'
+import { TestClient } from '../testing/visitor.ts'
 
 const dataDir = mkdtempSync(join(tmpdir(), 'kivo-service-'))
 let service: Service
-let seeker: Visitor
-let recruiter: Visitor
-const guest = () => new Visitor(service)
+let seeker: TestClient
+let recruiter: TestClient
+const guest = () => new TestClient(service)
 const restart = async () => {
   await service.stop()
   service = await startService({ port: 0, dataDir, takesAnyForm: true })
@@ -55,7 +55,7 @@ test('a link to nobody and nothing says so; who has blocked is told apart', asyn
   const add = (to: object) => store.add('position', { ...offer, type: '2', to } as object)._id
   const [forSeekers, forPartners] = [add({ personal: true }), add({ business: true })]
   const engineer = store.add('itTalent', offer)._id
-  const at = (who: Visitor, path: '/api/position/canAccess' | '/api/itTalent/canAccess', query: object) =>
+  const at = (who: TestClient, path: '/api/position/canAccess' | '/api/itTalent/canAccess', query: object) =>
     who.ask('GET', path, query).then(({ data, error }) => error?.message ?? data)
   const scan = { position: forSeekers, kind: 'scan' }
   assert.deepEqual(
@@ -225,7 +225,7 @@ describe('codes and passwords', () => {
   test('a new password ends all other sessions', async () => {
     const [own, stolen] = [guest(), guest()]
     for (const visitor of [stolen, own]) await visitor.signIn('819000005016', `${visitor === own}`)
-    const isIn = async (who: Visitor) => (await who.ask('GET', '/api/hope/list')).status === 200
+    const isIn = async (who: TestClient) => (await who.ask('GET', '/api/hope/list')).status === 200
     assert.deepEqual([await isIn(own), await isIn(stolen)], [true, true])
     const { token } = await stolen.get('/api/account/imToken', {})
     await own.ask('PUT', '/api/user/restPass', { password: 'correcthorse1' })
@@ -645,7 +645,7 @@ test('what would go out to people is read at this machine only, by who was told 
 })
 
 test('a file is what its bytes say, and a private one opens for those it was sent to', async context => {
-  const upload = async (who: Visitor, content: string, fields: Record<string, string>) => {
+  const upload = async (who: TestClient, content: string, fields: Record<string, string>) => {
     const form = new FormData()
     for (const [name, value] of Object.entries(fields)) form.set(name, value)
     form.set('files', new Blob([Buffer.from(content, 'latin1')], { type: 'image/png' }), '履歴書.pdf')
@@ -653,7 +653,7 @@ test('a file is what its bytes say, and a private one opens for those it was sen
   }
   const writer = guest()
   const { _id: writerId } = await writer.signIn('819000001005')
-  const read = async (who: Visitor, address: string) =>
+  const read = async (who: TestClient, address: string) =>
     (await fetch(new URL(address, service.address), { headers: { cookie: who.cookie } })).status
 
   assert.equal((await upload(guest(), '%PDF-1.7', {})).status, 401)
@@ -701,7 +701,7 @@ test('a file is what its bytes say, and a private one opens for those it was sen
   assert.equal(await read(guest(), address), 404)
   context.mock.timers.reset()
 
-  const hold = (who: Visitor, code: string) => who.ask('POST', '/api/sms/add', { data: { code, expire: 600 } })
+  const hold = (who: TestClient, code: string) => who.ask('POST', '/api/sms/add', { data: { code, expire: 600 } })
   await hold(writer, '0a1b2c')
   assert.equal((await hold(writer, '0a1b2c')).status, 200, 'the first answer was lost')
   assert.equal((await hold(recruiter, '0a1b2c')).status, 400, 'the resume would go to somebody else')
@@ -722,7 +722,7 @@ test('a look counts for each person once a day in the lists, and what is noted t
     .map(({ _id }) => _id)
     .slice(-2)
   assert.ok(first && last)
-  const look = (who: Visitor, position: string, type = 'view') =>
+  const look = (who: TestClient, position: string, type = 'view') =>
     who.post('/api/positionLog/add', { data: { position, source: 'APP', type } })
   const before = interest(service.store, 'position')(first)
   for (let times = 0; times < 5; times++) await look(guest(), first)

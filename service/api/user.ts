@@ -1,19 +1,19 @@
 import { randomBytes } from 'node:crypto'
 import type { ServerUser } from '../../contract/index.ts'
-import type { AskedByPerson, ForAll, ForPeople } from '../handler.ts'
-import { invalid, mailTaken, notSignedIn, numberTaken, refused } from '../records/fault.ts'
+import { wechatAccount } from '../fakes/wechat.ts'
+import type { PublicHandlers, SignedInContext, SignedInHandlers } from '../handler.ts'
+import { invalid, mailTaken, notSignedIn, numberTaken, refused } from '../records/httpError.ts'
 import { type Fields, fields, needed, text } from '../records/input.ts'
 import { resumeOf } from '../records/lookups.ts'
 import { friendsOf, isHere, networkPerson } from '../relations/network.ts'
-import { bringAlong, keepManaged } from '../rights/firms.ts'
+import { bringAlong, keepManaged } from '../rights/companyChange.ts'
 import { byEmail, byPhone, dialled, giveCard, isRecruiter, shortName } from '../rights/people.ts'
 import { hindrance } from '../rights/publishable.ts'
-import { mayMeet, takeOne } from '../rights/quota.ts'
+import { consumeNameQuota, consumeQuota } from '../rights/quota.ts'
 import { readList, readOne, updateOne } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
 import { countGuess, countTry, forgetImToken, hashed, useCode } from '../rights/secrets.ts'
 import { visibilityOf } from '../rights/visibility.ts'
-import { wechatAccount } from '../standIns/wechat.ts'
 
 const passwordForm = /^(?=.*[a-z])(?=.*\d)\S{8,16}$/i
 const mailForm = /^[\w.-]+@[\w-]+(\.[\w-]+)+$/
@@ -22,10 +22,10 @@ const refusedReviews = ['4', '101']
 
 const mayPublish =
   (language: 'zh' | 'ja') =>
-  (_: unknown, { store, me }: AskedByPerson) =>
+  (_: unknown, { store, me }: SignedInContext) =>
     hindrance(store, me, language)
 
-export const userForAll = {
+export const userPublic = {
   'GET /api/user/getWechatService': (_, { origin }) => ({
     corpId: 'kivo',
     errMsg: '',
@@ -54,13 +54,13 @@ export const userForAll = {
       .filter(person => isHere(person) && !isBlockedBy(person._id))
     const friends = people.filter(({ _id }) => isFriend.has(_id))
     const blocked = people.filter(({ _id }) => !isFriend.has(_id) && hasBlocked(_id))
-    const named = mayMeet(store, me, blocked) ? [...friends, ...blocked] : friends
+    const named = consumeNameQuota(store, me, blocked) ? [...friends, ...blocked] : friends
     const whole = new Map(named.map(person => [person._id, { ...networkPerson(person), firstJob: person.firstJob }]))
     return { ...reply, items: reply.items.map(item => ({ ...item, ...whole.get(item._id) })) }
   },
-} satisfies ForAll
+} satisfies PublicHandlers
 
-export const updateMe = (body: Fields, asked: AskedByPerson) => {
+export const updateMe = (body: Fields, asked: SignedInContext) => {
   const saved = updated(body, asked)
   // Of the business card only the picture changes here; the rest has an editor, which checks it.
   const avatar = text(fields(fields(body.data).card).avatar)
@@ -68,7 +68,7 @@ export const updateMe = (body: Fields, asked: AskedByPerson) => {
   return avatar && card ? asked.store.update('user', saved, { card: { ...card, avatar } }) : saved
 }
 
-const updated = (body: Fields, { store, me }: AskedByPerson): Person => {
+const updated = (body: Fields, { store, me }: SignedInContext): Person => {
   // The choice of the job-hunting status comes beside the id.
   const status = text(body.status)
   const data: Fields = { ...fields(body.data), ...(status && { status }) }
@@ -81,7 +81,7 @@ const updated = (body: Fields, { store, me }: AskedByPerson): Person => {
   return email === me.email || data.emailConfirm ? saved : store.update('user', saved, { emailConfirm: undefined })
 }
 
-export const userForPeople = {
+export const userSignedIn = {
   'PUT /api/user/update': updateMe,
   'POST /api/user/update': updateMe,
   'PUT /api/account/updateUser': ({ id: _, ...data }, asked) => updateMe({ data }, asked),
@@ -176,7 +176,8 @@ export const userForPeople = {
     if ((byEmail(store, mail) ?? me)._id !== me._id) throw mailTaken()
     countTry(store, `mailed:${me._id}`, '发送次数过多，请一小时后再试')
     // Several accounts are no way to fill somebody's mailbox.
-    if (!takeOne(store, mail.toLowerCase(), 'confirm', 10)) throw refused('今日发送验证邮件的次数已用完，请明天再试')
+    if (!consumeQuota(store, mail.toLowerCase(), 'confirm', 10))
+      throw refused('今日发送验证邮件的次数已用完，请明天再试')
     const _id = randomBytes(18).toString('base64url')
     store.add('mailCheck', { _id, user: me._id, mail })
     const link = `${home}/share/confirm.html/${_id}`
@@ -200,4 +201,4 @@ export const userForPeople = {
     store.update('user', me, { unionid: undefined, wechatNick: undefined })
     return {}
   },
-} satisfies ForPeople
+} satisfies SignedInHandlers

@@ -1,12 +1,12 @@
 import type { CategoryItem } from '../../contract/index.ts'
-import type { Asked, ForAll } from '../handler.ts'
-import { invalid, refused } from '../records/fault.ts'
+import type { PublicHandlers, RequestContext } from '../handler.ts'
+import { invalid, refused } from '../records/httpError.ts'
 import { type Fields, fields, list, oneOf, text, texts } from '../records/input.ts'
 import { type Doc, idsIn, type Store } from '../records/store.ts'
 import { page, readList } from '../rights/resource.ts'
 import { plain } from '../search/words.ts'
 
-const tagList = async (query: Fields, { store, me }: Asked) => {
+const tagList = async (query: Fields, { store, me }: RequestContext) => {
   // Whoever asks sees the system's tags and the own ones; the counter says nothing here.
   const { ids, counter: _, createBy: __, ...condition } = fields(query.condition)
   const asked = { ...query, condition: ids ? { ...condition, _id: { $in: ids } } : condition }
@@ -15,7 +15,7 @@ const tagList = async (query: Fields, { store, me }: Asked) => {
   return { items: seen, totalItems: seen.length, options }
 }
 
-export const vocabularyForAll = {
+export const vocabularyPublic = {
   'GET /api/category/list': (query, { store, me, header }) => {
     // It is long, every start asks for it, and it hardly ever changes.
     header({ 'cache-control': 'no-cache' })
@@ -64,7 +64,7 @@ export const vocabularyForAll = {
     }
     return selected.map(({ key, value }) => ({ key: made.get(key) ?? text(key), value: text(value, 100) }))
   },
-} satisfies ForAll
+} satisfies PublicHandlers
 
 /** What a person offers and the review has seen says something else by now: it is looked at once more. */
 const reviewAgain = (store: Store, boss: string, changed: ReadonlySet<string>) => {
@@ -78,7 +78,7 @@ const reviewAgain = (store: Store, boss: string, changed: ReadonlySet<string>) =
 
 /** Entries that people typed themselves come and go with the records that use them. */
 export const keepOwnCategories = (
-  { store, me }: Asked & { me: { _id: string } },
+  { store, me }: RequestContext & { me: { _id: string } },
   datas: unknown,
   removeIds: unknown,
 ) => {

@@ -1,10 +1,10 @@
 import { createHash } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { pipeline } from 'node:stream/promises'
-import { Fault } from '../records/fault.ts'
+import { HttpError } from '../records/httpError.ts'
 import { fields } from '../records/input.ts'
-import { madeOf } from '../records/yielding.ts'
-import { packer } from './compression.ts'
+import { mapYielding } from '../records/yielding.ts'
+import { chooseCompression } from './compression.ts'
 
 /** Bytes of a body, and values in it: several times the longest resume. To read more would keep others waiting. */
 const usual = { bytes: 500_000, values: 20_000 }
@@ -15,8 +15,8 @@ const larger: { readonly [path: string]: typeof usual } = {
 }
 const [COMMA, LIST, RECORD] = Buffer.from(',[{')
 const deepest = 30
-const unclear = () => new Fault(400, 'the request cannot be understood')
-export const tooBig = () => new Fault(413, '内容过长或文件过大，请精简后重试')
+const unclear = () => new HttpError(400, 'the request cannot be understood')
+export const tooBig = () => new HttpError(413, '内容过长或文件过大，请精简后重试')
 
 /**
  * What came in, if it can be worked with: not too deep, and without a field that has the name of something that every
@@ -113,7 +113,7 @@ export const jsonBody = async (request: IncomingMessage, path: string) => {
   try {
     read = text ? JSON.parse(text) : {}
   } catch {
-    throw new Fault(400, 'the body is not JSON')
+    throw new HttpError(400, 'the body is not JSON')
   }
   return sound(read)
 }
@@ -140,7 +140,7 @@ const between = (open: string, entries: readonly string[], close: string) => [
 /** JSON in parts: long lists are written entry by entry, and so is what they are joined to. Others are served meanwhile. */
 const jsonParts = async (value: unknown, levels = 4): Promise<readonly string[]> => {
   if (typeof value !== 'object' || value === null || 'toJSON' in value) return [JSON.stringify(value)]
-  if (Array.isArray(value)) return between('[', await madeOf(value, entry => JSON.stringify(entry) ?? 'null'), ']')
+  if (Array.isArray(value)) return between('[', await mapYielding(value, entry => JSON.stringify(entry) ?? 'null'), ']')
   const entries = Object.entries(value).filter(([, inner]) => inner !== undefined)
   if (levels > 1) {
     const parts = await Promise.all(entries.map(([, inner]) => jsonParts(inner, levels - 1)))
@@ -150,7 +150,11 @@ const jsonParts = async (value: unknown, levels = 4): Promise<readonly string[]>
       '}',
     ]
   }
-  return between('{', await madeOf(entries, ([name, inner]) => `${JSON.stringify(name)}:${JSON.stringify(inner)}`), '}')
+  return between(
+    '{',
+    await mapYielding(entries, ([name, inner]) => `${JSON.stringify(name)}:${JSON.stringify(inner)}`),
+    '}',
+  )
 }
 
 /**
@@ -159,7 +163,7 @@ const jsonParts = async (value: unknown, levels = 4): Promise<readonly string[]>
  */
 export const sendJson = async (response: ServerResponse, status: number, body: object) => {
   const { headers } = response.req
-  const content = Buffer.concat(await madeOf(await jsonParts(body), part => Buffer.from(part)))
+  const content = Buffer.concat(await mapYielding(await jsonParts(body), part => Buffer.from(part)))
   if (status === 200 && response.hasHeader('cache-control')) {
     const tag = `"${createHash('sha256').update(content).digest('base64url')}"`
     response.setHeader('etag', tag)
@@ -167,7 +171,7 @@ export const sendJson = async (response: ServerResponse, status: number, body: o
   } else response.setHeader('cache-control', 'no-store')
   response.setHeader('content-type', 'application/json; charset=utf-8')
   response.setHeader('vary', 'accept-encoding')
-  const packing = content.length < packedFrom ? undefined : packer(headers['accept-encoding'])
+  const packing = content.length < packedFrom ? undefined : chooseCompression(headers['accept-encoding'])
   if (!packing) return void response.writeHead(status).end(content)
   response.writeHead(status, { 'content-encoding': packing.name })
   packing.stream.end(content)

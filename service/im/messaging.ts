@@ -2,8 +2,8 @@ import type { IncomingMessage } from 'node:http'
 import type { Duplex } from 'node:stream'
 import { type WebSocket, WebSocketServer } from 'ws'
 import type { ImReply, ImRequest, WireMessage } from '../../contract/index.ts'
-import { unlessRefused } from '../records/fault.ts'
-import { fields, type Outside, oneOf, text } from '../records/input.ts'
+import { unlessRefused } from '../records/httpError.ts'
+import { fields, oneOf, text, type Untrusted } from '../records/input.ts'
 import { whole } from '../records/paging.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { checkMayWrite } from '../relations/network.ts'
@@ -103,7 +103,7 @@ export const openMessaging = (store: Store) => {
     return store.add('chatDevice', { _id: id, account, got: Math.max(0, ...others.map(({ got = 0 }) => got)) })
   }
 
-  const enter = (body: Outside<ImRequest>, { tell, close }: Pick<Connection, 'tell' | 'close'>) => {
+  const enter = (body: Untrusted<ImRequest>, { tell, close }: Pick<Connection, 'tell' | 'close'>) => {
     const [account, token] = [text(body.account), text(body.token)]
     if (!account || !isValid({ account, token })) return undefined
     const device = text(body.device)
@@ -128,7 +128,7 @@ export const openMessaging = (store: Store) => {
         if (connection !== sender && !connection.missed.holds(message)) connection.tell({ kind: 'message', message })
   }
 
-  const send = (body: Outside<ImRequest>, sender: Connection) => {
+  const send = (body: Untrusted<ImRequest>, sender: Connection) => {
     const idClient = text(body.idClient)
     const to = text(body.to)
     const content = { text: text(body.text, biggest), custom: text(body.custom, biggest) }
@@ -163,7 +163,7 @@ export const openMessaging = (store: Store) => {
     deliver(message, sender)
   }
 
-  const confirm = (body: Outside<ImRequest>, { account, device, missed }: Connection) => {
+  const confirm = (body: Untrusted<ImRequest>, { account, device, missed }: Connection) => {
     const record = deviceOf(account, device)
     const { got = 0, ahead = {} } = record
     const { time } = body
@@ -173,7 +173,7 @@ export const openMessaging = (store: Store) => {
     else if (store.byId('user', peer)) store.update('chatDevice', record, { ahead: { ...ahead, [peer]: time } })
   }
 
-  const tellHistory = async (body: Outside<ImRequest>, connection: Connection) => {
+  const tellHistory = async (body: Untrusted<ImRequest>, connection: Connection) => {
     const { account, tell, missed, inParts } = connection
     const to = text(body.to)
     const between = of(account).filter(message => message.to === to || message.from === to)
@@ -187,7 +187,7 @@ export const openMessaging = (store: Store) => {
     } while (messages.length && connections.has(connection))
   }
 
-  const queueHistory = async (body: Outside<ImRequest>, size: number, connection: Connection) => {
+  const queueHistory = async (body: Untrusted<ImRequest>, size: number, connection: Connection) => {
     connection.asked += size
     if (connection.asked > mostWaiting) return connection.close()
     connection.told = connection.told.then(() => tellHistory(body, connection))
@@ -195,7 +195,7 @@ export const openMessaging = (store: Store) => {
     connection.asked -= size
   }
 
-  const answer = async (body: Outside<ImRequest>, size: number, connection: Connection) => {
+  const answer = async (body: Untrusted<ImRequest>, size: number, connection: Connection) => {
     const kind = oneOf(body.kind, kinds)
     if (kind === 'send') void send(body, connection)
     else if (kind === 'got') confirm(body, connection)

@@ -1,9 +1,9 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import type { Desk } from '../handler.ts'
+import type { ServiceContext } from '../handler.ts'
 import { isLoopback, sendJson, sendPage } from '../http/request.ts'
 import { escaped, page } from './page.ts'
 
-const outboxPage = ({ outbox }: Desk) =>
+const outboxPage = ({ outbox }: ServiceContext) =>
   page(
     'Outbox',
     `<p>What would have gone out to people, the newest first.</p>${outbox
@@ -22,7 +22,7 @@ export const answerLocal = async (
   request: IncomingMessage,
   response: ServerResponse,
   { pathname: path, searchParams }: URL,
-  desk: Desk,
+  desk: ServiceContext,
 ) => {
   const { socket, headers } = request
   const asked = URL.parse(`http://${headers.host}`)?.hostname ?? 'nowhere'

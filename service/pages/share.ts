@@ -2,11 +2,11 @@ import { briefName } from '../../app/data/companyName.ts'
 import { IndustryTable } from '../../app/data/IndustryTable.ts'
 import { PrefectureTable } from '../../app/data/places/PrefectureTable.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
-import type { Desk } from '../handler.ts'
+import type { ServiceContext } from '../handler.ts'
 import { tooBig } from '../http/request.ts'
 import type { Doc } from '../records/store.ts'
 import { byEmail } from '../rights/people.ts'
-import { seenBy } from '../rights/rights.ts'
+import { visibleTo } from '../rights/rights.ts'
 import { escaped, page } from './page.ts'
 
 /** What people see who open a shared link: as much as a guest may see, and the way into the app. */
@@ -47,9 +47,9 @@ const workPlace = (found: Doc<'position'>) => {
 
 const position =
   (isCase: boolean) =>
-  ({ store }: Desk, id: string) => {
+  ({ store }: ServiceContext, id: string) => {
     const found = store.byId('position', id)
-    const seen = found && seenBy(store, 'position', found, undefined)
+    const seen = found && visibleTo(store, 'position', found, undefined)
     if (!seen)
       return isCase
         ? page('この案件は終了しました', opener('', 'Kivoを開く'), 'ja')
@@ -72,7 +72,7 @@ const position =
   }
 
 /** People are shown to recruiters only; the page names nobody. */
-const person = (_: Desk, id: string) =>
+const person = (_: ServiceContext, id: string) =>
   page(
     '候选人推荐',
     `<p>有人向您推荐了一位候选人。请在Kivo中登录招聘账号后查看详细信息。</p>${opener(`person=${id}`)}`,
@@ -80,7 +80,7 @@ const person = (_: Desk, id: string) =>
   )
 
 /** Whoever looks for engineers reads Japanese. */
-const engineer = (query: string, title: string) => (_: Desk, id: string) =>
+const engineer = (query: string, title: string) => (_: ServiceContext, id: string) =>
   page(
     title,
     `<p>Kivoに採用担当者としてログインすると、詳細をご覧いただけます。</p>${opener(`${query}=${id}`, inJapanese)}`,
@@ -101,7 +101,7 @@ told.textContent=reply.error?(reply.error.errors?.[0]?.message??reply.error.mess
     'zh',
   )
 
-const confirm = ({ store }: Desk, id: string) => {
+const confirm = ({ store }: ServiceContext, id: string) => {
   const check = store.byId('mailCheck', id)
   const user = store.byId('user', check?.user)
   if (!check?.mail || user?.email !== check.mail || (byEmail(store, check.mail) ?? user)._id !== user._id)
@@ -111,7 +111,7 @@ const confirm = ({ store }: Desk, id: string) => {
   return page('邮箱验证成功', '<p>谢谢。您可以关闭此页面，回到Kivo。</p>', 'zh')
 }
 
-const pages: { [name: string]: (desk: Desk, id: string) => string } = {
+const pages: { [name: string]: (desk: ServiceContext, id: string) => string } = {
   'position.html': position(false),
   'itposition.html': position(true),
   'person.html': person,
@@ -121,7 +121,7 @@ const pages: { [name: string]: (desk: Desk, id: string) => string } = {
   'confirm.html': confirm,
 }
 
-export const sharePage = (path: string, desk: Desk) => {
+export const sharePage = (path: string, desk: ServiceContext) => {
   const [name = '', id = ''] = path.split('/')
   return /^[\w-]*$/.test(id) && Object.hasOwn(pages, name) ? pages[name]?.(desk, id) : undefined
 }

@@ -1,5 +1,5 @@
-import { outline } from './outline.ts'
 import { at, box, dot, line, numberOf, path, person, picture, skyline, tower } from './places.ts'
+import { textToPath } from './textToPath.ts'
 
 /** Pictures of the seeker's home tab; a number in their id chooses which. */
 
@@ -38,7 +38,7 @@ export const groupSvg = (id: string) => {
 }
 
 const words = (text: string, x: number, y: number, size: number, fill = '#fff', isBold = true) =>
-  path(outline(text, x, y, size, isBold), fill)
+  path(textToPath(text, x, y, size, isBold), fill)
 
 const desk = path('M-70 0H70V12H-70zM-58 12H-46V60H-58zM46 12H58V60H46z', '#d99a63')
 const sheet = (lines: string) =>

@@ -1,10 +1,10 @@
-import { outline } from './outline.ts'
 import { at, numberOf, path, person, picture, skyline, tower } from './places.ts'
+import { textToPath } from './textToPath.ts'
 
 /** Pictures of the partners' tab; a number in their id chooses which. */
 
 const words = (text: string, x: number, y: number, size: number, isBold = true) =>
-  path(outline(text, x, y, size, isBold), '#fff')
+  path(textToPath(text, x, y, size, isBold), '#fff')
 
 /** Two lines of words, the colours, and whether it stands above the ways or, flatter, below them. */
 const offers = [

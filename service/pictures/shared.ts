@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto'
 import encodeQR from 'qr'
-import type { Asked, Desk } from '../handler.ts'
+import type { RequestContext, ServiceContext } from '../handler.ts'
 import { stockPicture } from './index.ts'
-import { type Line, outlined } from './outline.ts'
+import { type Line, outlined } from './textToPath.ts'
 
 /** What a picture for sharing says; what is empty is left out. */
 interface Poster {
@@ -70,7 +70,7 @@ const pictureAt = (id: string, x: number, y: number, size: number) => {
 
 const draw = async (
   { link, title, portrait = '', pay, rows, lines = [], person, call, least = 0 }: Poster,
-  { origin, store }: Asked,
+  { origin, store }: RequestContext,
 ) => {
   const isPicture = (id: string) => !!stockPicture(id) || store.byId('file', id)?.auth === 'public'
   const parts: string[] = []
@@ -132,7 +132,7 @@ const draw = async (
 }
 
 /** Draws the poster and answers its file id. The same poster is kept once. */
-export const sharePicture = async (asked: Asked, poster: Poster) => {
+export const sharePicture = async (asked: RequestContext, poster: Poster) => {
   const { store } = asked
   const svg = await draw(poster, asked)
   const _id = createHash('sha256').update(svg).digest('hex').slice(0, 32)
@@ -146,7 +146,7 @@ export const sharePicture = async (asked: Asked, poster: Poster) => {
 }
 
 /** A poster with its photos; one that has been removed since is left out. */
-export const sharedPicture = async ({ store, files }: Desk, id: string) => {
+export const sharedPicture = async ({ store, files }: ServiceContext, id: string) => {
   const svg = store.byId('drawing', id)?.svg
   if (!svg) return undefined
   const ids = [...svg.matchAll(photo)].flatMap(([, found]) => found ?? [])

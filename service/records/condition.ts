@@ -1,5 +1,5 @@
 import { holding } from '../../app/data/characters.ts'
-import { invalid } from './fault.ts'
+import { invalid } from './httpError.ts'
 import { type Fields, fields, isFields, mostEntries, valuesAt } from './input.ts'
 
 /*

@@ -1,6 +1,6 @@
 import type { Kind } from './kinds.ts'
 import type { Doc, Store } from './store.ts'
-import { every } from './timer.ts'
+import { runEvery } from './timer.ts'
 
 const hour = 3600_000
 const day = 24 * hour
@@ -23,5 +23,5 @@ export const forgetExpired = (store: Store) => {
 
 export const startExpiry = (store: Store) => {
   forgetExpired(store)
-  return every(hour, () => forgetExpired(store))
+  return runEvery(hour, () => forgetExpired(store))
 }

@@ -1,8 +1,8 @@
-import type { Kept } from '../../contract/index.ts'
+import type { RecordMeta } from '../../contract/index.ts'
 
 /** The records of one kind as they are asked for often; each follows their changes. */
 
-export class ByField<Record extends Kept> {
+export class ByField<Record extends RecordMeta> {
   readonly #path: readonly string[]
   readonly #found = new Map<unknown, Map<string, Record>>()
 
@@ -32,9 +32,9 @@ export class ByField<Record extends Kept> {
   }
 }
 
-const byChange = (a: Kept, b: Kept) => (a.updateAt < b.updateAt ? 1 : a.updateAt > b.updateAt ? -1 : 0)
+const byChange = (a: RecordMeta, b: RecordMeta) => (a.updateAt < b.updateAt ? 1 : a.updateAt > b.updateAt ? -1 : 0)
 
-export class Latest<Record extends Kept> {
+export class Latest<Record extends RecordMeta> {
   /** The one that was changed last stands at the end. */
   #records = new Map<string, Record>()
   #last = ''

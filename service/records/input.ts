@@ -1,7 +1,7 @@
-import { invalid } from './fault.ts'
+import { invalid } from './httpError.ts'
 
 /** What came from outside: the names that the contract knows, with values that nobody has looked at yet. */
-export type Outside<T> = { readonly [K in T extends unknown ? keyof T : never]?: unknown }
+export type Untrusted<T> = { readonly [K in T extends unknown ? keyof T : never]?: unknown }
 export type Fields = Readonly<Record<string, unknown>>
 
 export const isFields = (value: unknown): value is Fields =>

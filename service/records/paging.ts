@@ -13,10 +13,10 @@ export interface Paging {
 }
 
 /** One page of a list: `usual` rows where the request names no limit. */
-export const cut = <T>(all: readonly T[], { skip, limit }: Paging, { usual = 12, most = mostRows } = {}) => {
+export const paginate = <T>(all: readonly T[], { skip, limit }: Paging, { usual = 12, most = mostRows } = {}) => {
   const from = whole(skip, 0)
   return all.slice(from, from + Math.min(whole(limit, usual), most))
 }
 
 /** The same for lists that are short as a rule, and come whole. */
-export const cutLong = <T>(all: readonly T[], paging: Paging) => cut(all, paging, { usual: mostRows })
+export const cutLong = <T>(all: readonly T[], paging: Paging) => paginate(all, paging, { usual: mostRows })

@@ -1,15 +1,15 @@
 import { randomBytes } from 'node:crypto'
 import { DatabaseSync, type StatementSync } from 'node:sqlite'
 import { setImmediate } from 'node:timers/promises'
-import type { Kept } from '../../contract/index.ts'
+import type { RecordMeta } from '../../contract/index.ts'
 import { now } from './clock.ts'
 import { isDiskFull } from './dataFolder.ts'
-import { notFound } from './fault.ts'
+import { notFound } from './httpError.ts'
 import { ByField, Latest } from './indexes.ts'
 import type { Kind, Kinds } from './kinds.ts'
 import { upgrade } from './upgrade.ts'
 
-export type Doc<K extends Kind> = Readonly<Partial<Kinds[K]> & Kept>
+export type Doc<K extends Kind> = Readonly<Partial<Kinds[K]> & RecordMeta>
 type Test<K extends Kind> = (record: Doc<K>) => boolean
 
 export const newId = () => Math.floor(Date.now() / 1000).toString(16) + randomBytes(8).toString('hex')
@@ -31,7 +31,7 @@ const readable = (kind: Kind, id: string, body: string): Doc<Kind> | undefined =
 }
 
 /** Records that every store begins with, made when their kind is first asked for. */
-export type Given = { [K in Kind]?: () => (Partial<Kinds[K]> & { _id: string })[] }
+export type SeedRecords = { [K in Kind]?: () => (Partial<Kinds[K]> & { _id: string })[] }
 
 /** A field of a record, or one of a record within it, as "card.company". */
 type Path<K extends Kind> = (keyof Kinds[K] & string) | `${keyof Kinds[K] & string}.${string}`
@@ -86,7 +86,7 @@ export class Store {
   readonly #drop: StatementSync
   readonly #kinds = new Map<Kind, Map<string, Doc<Kind>>>()
   readonly #views = new Map<Kind, Map<string, ByField<Doc<Kind>> | Latest<Doc<Kind>>>>()
-  readonly #given: Given
+  readonly #given: SeedRecords
   readonly #examples = new Map<Kind, readonly object[]>()
   /** Hears of a new record before it is kept, and may refuse it. */
   guard?: <K extends Kind>(store: Store, kind: K, record: Doc<K>) => void
@@ -97,7 +97,7 @@ export class Store {
   /** What the running work has changed so far. */
   #done?: Change[]
 
-  constructor(file: string, given: Given = {}) {
+  constructor(file: string, given: SeedRecords = {}) {
     this.#given = given
     this.#db = new DatabaseSync(file)
     this.#db.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL')
@@ -191,7 +191,7 @@ export class Store {
   }
 
   /** A record that comes with the id of another takes its place. */
-  add<K extends Kind>(kind: K, data: Partial<Kinds[K]> & Partial<Kept>): Doc<K> {
+  add<K extends Kind>(kind: K, data: Partial<Kinds[K]> & Partial<RecordMeta>): Doc<K> {
     const record = { _id: newId(), createAt: now(), updateAt: now(), ...data }
     if (!this.#records(kind).has(record._id)) this.guard?.(this, kind, record)
     return this.#keep(kind, record)

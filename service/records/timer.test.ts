@@ -2,7 +2,7 @@ import { deepEqual, throws } from 'node:assert/strict'
 import { StatementSync } from 'node:sqlite'
 import { test } from 'node:test'
 import { setImmediate } from 'node:timers/promises'
-import { startReview } from '../standIns/review.ts'
+import { startReview } from '../fakes/review.ts'
 import { Store } from './store.ts'
 
 test('a full disk ends nothing: what is due is done once there is room', async context => {

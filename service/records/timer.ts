@@ -2,7 +2,7 @@
  * Does something again and again. What fails, as all that writes does on a full disk, is logged, and the next time does it:
  * unheard it would end the service.
  */
-export const every = (milliseconds: number, work: () => unknown) => {
+export const runEvery = (milliseconds: number, work: () => unknown) => {
   const timer = setInterval(async () => {
     try {
       await work()

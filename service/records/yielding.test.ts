@@ -1,12 +1,12 @@
 import { deepEqual } from 'node:assert/strict'
 import { test } from 'node:test'
-import { latestFirst, mostFirst, sortedBy } from './yielding.ts'
+import { latestFirst, mostFirst, sortYielding } from './yielding.ts'
 
 test('long lists are sorted completely and stably', async () => {
   const all = Array.from({ length: 3500 }, (_, at) => ({ at, worth: (at * 7919) % 997 }))
   const time = ({ worth }: { worth: number }) => new Date(worth * 7_200_000).toISOString()
   const upwards = (a: { worth: number }, b: { worth: number }) => a.worth - b.worth
-  deepEqual(await sortedBy(all, upwards), all.toSorted(upwards))
+  deepEqual(await sortYielding(all, upwards), all.toSorted(upwards))
   const most = all.toSorted((a, b) => upwards(b, a))
   deepEqual(await mostFirst(all, ({ worth }) => worth), most)
   deepEqual((await latestFirst(all, time)).map(time), most.map(time))

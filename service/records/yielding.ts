@@ -38,7 +38,7 @@ const inPieces = async <T>(all: Iterable<T>, work: (one: T) => void) => {
   }
 }
 
-export const sifted = async <T>(all: Iterable<T>, test: (one: T) => boolean) => {
+export const filterYielding = async <T>(all: Iterable<T>, test: (one: T) => boolean) => {
   const found: T[] = []
   await inPieces(all, one => {
     if (test(one)) found.push(one)
@@ -61,7 +61,7 @@ export const grouped = async <T, Key>(all: Iterable<T>, key: (one: T) => Key) =>
 export const mostFirst = async <T>(all: Iterable<T>, worth: (one: T) => number) =>
   [...(await grouped(all, worth))].sort(([a], [b]) => b - a).flatMap(([, found]) => found)
 
-export const madeOf = async <T, Made>(all: Iterable<T>, make: (one: T) => Made) => {
+export const mapYielding = async <T, Made>(all: Iterable<T>, make: (one: T) => Made) => {
   const made: Made[] = []
   await inPieces(all, one => made.push(make(one)))
   return made
@@ -70,7 +70,7 @@ export const madeOf = async <T, Made>(all: Iterable<T>, make: (one: T) => Made) 
 /** One day after the other. */
 export const latestFirst = async <T>(all: Iterable<T>, time: (one: T) => string) => {
   const days = [...(await grouped(all, one => time(one).slice(0, 10)))].sort(([a], [b]) => (a < b ? 1 : -1))
-  return (await madeOf(days, ([, day]) => day.sort((a, b) => (time(a) < time(b) ? 1 : -1)))).flat()
+  return (await mapYielding(days, ([, day]) => day.sort((a, b) => (time(a) < time(b) ? 1 : -1)))).flat()
 }
 
 type Order<T> = (a: T, b: T) => number
@@ -87,12 +87,12 @@ function* merged<T extends object>(before: readonly T[], after: readonly T[], or
 
 const RUN = 1000
 /** Short runs are sorted, and then merged; what is equal stays as it was. */
-export const sortedBy = async <T extends object>(all: readonly T[], order: Order<T>): Promise<readonly T[]> => {
-  let runs = await madeOf(chunk(all, RUN), run => run.sort(order))
+export const sortYielding = async <T extends object>(all: readonly T[], order: Order<T>): Promise<readonly T[]> => {
+  let runs = await mapYielding(chunk(all, RUN), run => run.sort(order))
   while (runs.length > 1) {
     const pairs: T[][] = []
     for (const [before = [], after = []] of chunk(runs, 2))
-      pairs.push(await madeOf(merged(before, after, order), one => one))
+      pairs.push(await mapYielding(merged(before, after, order), one => one))
     runs = pairs
   }
   return runs[0] ?? []

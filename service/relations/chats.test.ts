@@ -2,12 +2,12 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
 import { offerBetween } from '../api/persons.ts'
-import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
-import { Visitor } from '../testing/visitor.ts'
+import { recruiterId, seekerId, testService } from '../testing/testService.ts'
+import { TestClient } from '../testing/visitor.ts'
 
-const world = atWork({ takesAnyForm: true })
+const world = testService({ takesAnyForm: true })
 
-const chats = (who: Visitor, skip = 0) => who.get('/api/message/chatListV2', { skip, limit: 100 })
+const chats = (who: TestClient, skip = 0) => who.get('/api/message/chatListV2', { skip, limit: 100 })
 
 test('conversations come the latest first; one that was taken out comes back with the next message', async () => {
   const { items, totalItems, options } = await chats(world.recruiter)
@@ -209,7 +209,7 @@ test('cards are found by a part of the name, as long as they lead to something',
   assert.ok((await find(part.replace(/[【】]/g, '\\$&'))).items.some(({ _id }) => _id === open[0]?._id))
   assert.equal((await find('.*')).totalItems, 0)
 
-  const partner = new Visitor(world.service)
+  const partner = new TestClient(world.service)
   await partner.signIn(world.service.store.byId('user', '4e0000000000000000000013')?.phone ?? '')
   for (const [at, position] of open.entries())
     world.service.store.update('position', position, { polishNumber: at % 4 })
@@ -227,7 +227,7 @@ test('cards are found by a part of the name, as long as they lead to something',
 })
 
 test('a recruiter sees a seeker’s wishes and engineering, unless the seeker hides or has blocked the company', async () => {
-  const see = async (who: Visitor, user = '5e0000000000000000000002') =>
+  const see = async (who: TestClient, user = '5e0000000000000000000002') =>
     who.get('/api/snapshot/get', { condition: { user } })
   const { store } = world.service
   const user = '5e0000000000000000000002'

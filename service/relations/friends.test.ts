@@ -1,9 +1,9 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
-import { atWork, enter, recruiterId } from '../testing/atWork.ts'
-import type { Visitor } from '../testing/visitor.ts'
+import { enter, recruiterId, testService } from '../testing/testService.ts'
+import type { TestClient } from '../testing/visitor.ts'
 
-const world = atWork({ takesAnyForm: true })
+const world = testService({ takesAnyForm: true })
 
 /** 李明 is a friend of 王芳, was asked by 赵磊 and 周强, has asked 孙丽, and has refused 钱强. 周强 recruits by now. */
 const people = {
@@ -16,7 +16,7 @@ const people = {
 } as const
 type Name = keyof typeof people
 const seen = (name: Name) => ({ _id: name, ...people[name] })
-let who: Readonly<Record<Name, Visitor>>
+let who: Readonly<Record<Name, TestClient>>
 
 /** What 王芳 shows of herself. */
 const wangs = {

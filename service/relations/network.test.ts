@@ -2,23 +2,23 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { loadOnce } from '../../app/data/lazy.ts'
 import type { FriendRequest } from '../../contract/index.ts'
-import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
-import { Visitor } from '../testing/visitor.ts'
+import { engineerId, recruiterId, seekerId, testService } from '../testing/testService.ts'
+import { TestClient } from '../testing/visitor.ts'
 import { letterOf } from './initials.ts'
 import { closestFirst } from './posts.ts'
 
-const world = atWork({ takesAnyForm: true })
+const world = testService({ takesAnyForm: true })
 const [oneId, otherId] = [engineerId, '5e0000000000000000000901']
 /** Two seekers who know nothing of each other yet. */
 const strangers = loadOnce(async () => {
   const enter = async (id: string) => {
-    const visitor = new Visitor(world.service)
+    const visitor = new TestClient(world.service)
     await visitor.signIn(String(world.service.store.byId('user', id)?.phone))
     return visitor
   }
   return [await enter(oneId), await enter(otherId)] as const
 })
-const status = async (who: Visitor, method: string, path: string, body: object) =>
+const status = async (who: TestClient, method: string, path: string, body: object) =>
   (await who.ask(method, path, body)).status
 
 test('a request is one record, which each of the two moves only as they may', async () => {
@@ -28,7 +28,7 @@ test('a request is one record, which each of the two moves only as they may', as
   await one.post('/api/friend/add', { data: ask })
   const found = await other.get('/api/friend/get', { condition: { applyUser: otherId, user: oneId } })
   assert.deepEqual([found.applyUser, found.status, found.comment], [oneId, 'apply', '您好'])
-  const move = (who: Visitor, status: string) =>
+  const move = (who: TestClient, status: string) =>
     who.ask('PUT', '/api/friend/update', { id: found._id, data: { status } })
   assert.equal((await move(one, 'agree')).status, 403, 'nobody grants their own wish')
   assert.equal((await move(world.seeker, 'agree')).status, 403)
@@ -60,7 +60,7 @@ test('a request is one record, which each of the two moves only as they may', as
       condition: { applyUser: oneId, user: otherId },
       data: { applyUserRemark: '小陈', userRemark: '小苏' },
     })
-  const friends = async (who: Visitor, name = '') => who.get('/api/friends/myFriends', { condition: { name } })
+  const friends = async (who: TestClient, name = '') => who.get('/api/friends/myFriends', { condition: { name } })
   const { items: sections, letter, friendCount } = await friends(one, '小苏')
   assert.deepEqual([letter, sections[0]?.data[0]?.remark, friendCount], [['S'], '小苏', 1])
   const seen = await other.get('/api/user/friendDetail', { id: oneId })
@@ -94,9 +94,9 @@ test('a request is one record, which each of the two moves only as they may', as
 
 test('a person changes only their own following, whatever the screen knew', async () => {
   const [one, other] = await strangers()
-  const pair = (who: Visitor, createBy: string, user: string) =>
+  const pair = (who: TestClient, createBy: string, user: string) =>
     who.get('/api/care/get', { condition: { createBy, user } })
-  const counts = async (who: Visitor) => {
+  const counts = async (who: TestClient) => {
     const { care, fans } = await who.get('/api/friends/myFriends', { condition: { name: '' } })
     return [care, fans]
   }
@@ -143,7 +143,8 @@ test('a person changes only their own following, whatever the screen knew', asyn
       [1, 0],
     ],
   )
-  const followBack = (who: Visitor) => status(who, 'POST', '/api/care/update', { id: _id, data: { type: 'bothCare' } })
+  const followBack = (who: TestClient) =>
+    status(who, 'POST', '/api/care/update', { id: _id, data: { type: 'bothCare' } })
   assert.equal(await followBack(world.seeker), 403)
   await other.ask('DELETE', '/api/care/remove', { id: _id })
   assert.equal(await followBack(one), 400, 'a fan who has gone meanwhile is told of')
@@ -215,7 +216,7 @@ test('likes and comments count on all levels, are told to whom they concern, and
   const [post] = (await mine()).items
   assert.deepEqual([post?.user, post?.content, (await mine()).totalItems], [oneId, '第一条动态', 1])
   const informationId = post?._id ?? ''
-  const unread = async (who: Visitor) =>
+  const unread = async (who: TestClient) =>
     Object.values(await who.get('/api/information/unReadCount', { condition: { user: '' } }))
 
   await other.post('/api/information/addComment', {
@@ -224,7 +225,7 @@ test('likes and comments count on all levels, are told to whom they concern, and
   })
   const comments = async () => one.get('/api/information/commentList', { condition: { informationId } })
   const commentId = (await comments()).comments.items[0]?._id ?? ''
-  const answer = (who: Visitor, replyUser: string, replyComment: string, comment: string) =>
+  const answer = (who: TestClient, replyUser: string, replyComment: string, comment: string) =>
     who.post('/api/information/addCommentDetail', {
       ...{ ...known, informationId, replyComment },
       data: { ...write, comment, informationCommentId: commentId, replyUser },
@@ -305,7 +306,7 @@ test('whoever is put on the black list by a report is met no more, from either s
   const [one, other] = await strangers()
   for (const who of [one, other])
     await who.post('/api/information/add', { data: { content: '你好', images: [], likeCount: 0, commentCount: 0 } })
-  const authors = async (who: Visitor) => {
+  const authors = async (who: TestClient) => {
     const { listData } = await who.post('/api/information/informationList', {
       condition: { mod: 'information' },
       limit: 200,
@@ -335,7 +336,7 @@ test('what somebody wrote and asked for goes when they leave', async () => {
       ![oneId, otherId, seekerId].includes(_id),
   )
   assert.ok(leaver?.phone)
-  const visitor = new Visitor(world.service)
+  const visitor = new TestClient(world.service)
   await visitor.signIn(leaver.phone)
   await visitor.post('/api/information/add', { data: { content: '再见', images: [], likeCount: 0, commentCount: 0 } })
   const writes = async () => {

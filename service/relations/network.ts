@@ -1,5 +1,5 @@
 import type { NetworkPerson } from '../../contract/index.ts'
-import { forbidden, refused } from '../records/fault.ts'
+import { forbidden, refused } from '../records/httpError.ts'
 import { requestOf, requestsOf, talkOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { beginTalk } from '../rights/quota.ts'

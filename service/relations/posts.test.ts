@@ -1,10 +1,10 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
-import { atWork, enter } from '../testing/atWork.ts'
-import type { Visitor } from '../testing/visitor.ts'
-import { when } from './posts.ts'
+import { enter, testService } from '../testing/testService.ts'
+import type { TestClient } from '../testing/visitor.ts'
+import { timeAgo } from './posts.ts'
 
-const world = atWork({ takesAnyForm: true })
+const world = testService({ takesAnyForm: true })
 
 /** 李明 has posted something, 王芳 has commented on it, 赵磊 answers her, and 李明 answers him. Each likes one of these. */
 const people = {
@@ -14,7 +14,7 @@ const people = {
 } as const
 type Name = keyof typeof people
 const [li, wang, zhao] = [people.li, people.wang, people.zhao]
-let who: Readonly<Record<Name, Visitor>>
+let who: Readonly<Record<Name, TestClient>>
 
 const at = (minute: number) => ({ createAt: `2020-03-01T03:0${minute}:00.000Z` })
 const write = () => {
@@ -248,7 +248,7 @@ test('the time of a post is told in hours for a day, then by the clocks of Japan
     '2026-02-28T14:59:00.000Z': '02-28 23:59',
     '2025-12-31T14:59:00.000Z': '2025-12-31',
   }
-  deepEqual(Object.fromEntries(Object.keys(times).map(written => [written, when(written, now)])), times)
+  deepEqual(Object.fromEntries(Object.keys(times).map(written => [written, timeAgo(written, now)])), times)
 })
 
 test('a reply is neither opened, liked nor answered like a comment, nor a comment like a reply', async () => {

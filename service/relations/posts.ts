@@ -13,7 +13,7 @@ type Post = Doc<'post'>
 type Comment = Doc<'comment'>
 type Like = Doc<'like'>
 
-export const when = (time: string, present = now()) => {
+export const timeAgo = (time: string, present = now()) => {
   const minutes = Math.floor((Date.parse(present) - Date.parse(time)) / 60_000)
   if (minutes < 1) return '刚刚'
   if (minutes < 60) return `${minutes}分钟前`

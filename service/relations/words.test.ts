@@ -1,10 +1,10 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
 import type { Kind, Kinds } from '../records/kinds.ts'
-import { atWork, enter } from '../testing/atWork.ts'
-import type { Visitor } from '../testing/visitor.ts'
+import { enter, testService } from '../testing/testService.ts'
+import type { TestClient } from '../testing/visitor.ts'
 
-const world = atWork({ takesAnyForm: true })
+const world = testService({ takesAnyForm: true })
 
 const mailed = { emailConfirm: '2', closeReceiveEmail: false } as const
 const people = {
@@ -13,7 +13,7 @@ const people = {
   boss: { name: '周明哲', email: 'boss@kivo.example', ...mailed, card: { name: '周经理', company: 'company' } },
 } as const
 type Name = keyof typeof people
-let who: Readonly<Record<Name, Visitor>>
+let who: Readonly<Record<Name, TestClient>>
 
 /** All records of a kind, without their ids and times. */
 const records = <K extends Kind>(kind: K) =>

@@ -1,5 +1,5 @@
 import { mapValues } from 'es-toolkit/object/mapValues'
-import type { Kept } from '../../contract/index.ts'
+import type { RecordMeta } from '../../contract/index.ts'
 import type { Kinds, Resource } from '../records/kinds.ts'
 
 /** Who reads a field beside its owner; each reads what the ones before read, too. */
@@ -30,8 +30,8 @@ const closed = null
 
 /** Who reads a field; and in which form its owner writes it. Without a form, only the service does. */
 type Right<T> = Reader | readonly [reader: Reader, form: Form<NonNullable<T>>]
-type Dates = Exclude<keyof Kept, '_id'>
-type Rights<R> = { readonly [F in Exclude<keyof R, keyof Kept>]-?: Right<R[F]> } & {
+type Dates = Exclude<keyof RecordMeta, '_id'>
+type Rights<R> = { readonly [F in Exclude<keyof R, keyof RecordMeta>]-?: Right<R[F]> } & {
   /** When a record was made and last changed reads whoever reads any of it, unless it says otherwise here. */
   readonly [F in Dates]?: Reader
 }

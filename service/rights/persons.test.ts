@@ -1,9 +1,9 @@
 import { deepEqual, equal, match, ok, rejects } from 'node:assert/strict'
 import { test } from 'node:test'
 import { inJapan } from '../records/clock.ts'
-import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
+import { recruiterId, seekerId, testService } from '../testing/testService.ts'
 
-const world = atWork({ takesAnyForm: true })
+const world = testService({ takesAnyForm: true })
 const detail = (id: string) => world.recruiter.post('/api/user/detail', { id })
 
 test('a recruiter sees a whole resume, without what is between the seeker and the service', async () => {

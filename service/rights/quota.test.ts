@@ -1,9 +1,9 @@
 import { deepEqual, equal, match, ok } from 'node:assert/strict'
 import { test } from 'node:test'
-import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
-import { Visitor } from '../testing/visitor.ts'
+import { engineerId, recruiterId, seekerId, testService } from '../testing/testService.ts'
+import { TestClient } from '../testing/visitor.ts'
 
-const world = atWork({ takesAnyForm: true })
+const world = testService({ takesAnyForm: true })
 
 const times = async (count: number, ask: (at: number) => Promise<{ error?: { message: string } }>) => {
   let refusal = ''
@@ -21,7 +21,7 @@ test('what one person does reaches another one only so often a day', async () =>
     valid: 1,
     setting: { identity: 'jobhunt' },
   })
-  const visitor = new Visitor(world.service)
+  const visitor = new TestClient(world.service)
   await visitor.signIn('819000007001')
   const { email } = store.byId('user', engineerId) ?? {}
 
@@ -60,7 +60,7 @@ test('the longest that somebody has to say is kept, and nothing that would fill 
     experience: Array.from({ length: 15 }, () => job),
     itExperience: Array.from({ length: 5 }, () => ({ company: of(50), itProject: [project, project, project] })),
   }
-  const cases: [who: Visitor, path: string, data: object, status: number][] = [
+  const cases: [who: TestClient, path: string, data: object, status: number][] = [
     [recruiter, 'position', { type: '0', ...position }, 200],
     [recruiter, 'position', { type: '0', jobContent: of(10_001) }, 413],
     [recruiter, 'position', { type: '0', name: of(2001) }, 413],
@@ -103,7 +103,7 @@ test('a position is refused in the language of the side that it is for', async (
 test('nobody reads the names of all seekers, least of all a recruiter who looks for work for a moment', async () => {
   const { store } = world.service
   const position = [...new Set(store.all('hope').map(hope => hope.position))]
-  const names = async (who: Visitor) => {
+  const names = async (who: TestClient) => {
     const found = new Set<string>()
     const refusal = await times(30, async at => {
       const asked = { condition: { position }, skip: at * 12, limit: 12 }
@@ -157,7 +157,7 @@ test('an address belongs to whoever confirms it: until then it gets no news and 
   await world.seeker.ask('POST', '/api/user/sendMail', { name: '', mail: email })
   const [mailed] = outbox.list()
 
-  const owner = new Visitor(world.service)
+  const owner = new TestClient(world.service)
   const { _id } = await owner.signIn(String(store.byId('user', engineerId)?.phone))
   deepEqual(await owner.get('/api/user/get', { condition: { email } }), {})
   await owner.ask('POST', '/api/user/sendMail', { name: '', mail: email })
@@ -186,10 +186,10 @@ test('whose number somebody else enters as their new one gets no code', async ()
 
 test('wrong codes of strangers behind the same address keep nobody off the phone that they always use', async () => {
   const { recruiter: phone } = world.service.people
-  const guess = () => new Visitor(world.service).enter('/api/account/login', { kind: 'sms', phone, code: 'x' })
+  const guess = () => new TestClient(world.service).enter('/api/account/login', { kind: 'sms', phone, code: 'x' })
   match(await times(60, guess), /错误次数过多，请一小时后再试/)
   const enter = async (deviceId: string) => {
-    const visitor = new Visitor(world.service)
+    const visitor = new TestClient(world.service)
     const code = await visitor.codeFor(phone)
     return (await visitor.enter('/api/account/login', { kind: 'sms', phone, code, deviceId })).status
   }

@@ -1,15 +1,15 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { forAll, forPeople } from '../api/index.ts'
+import { publicHandlers, signedInHandlers } from '../api/index.ts'
 import type { Kind, Kinds, Resource } from '../records/kinds.ts'
-import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
-import { Visitor } from '../testing/visitor.ts'
-import { writtenCard } from '../testing/written.ts'
+import { writtenCard } from '../testing/fixtures.ts'
+import { recruiterId, seekerId, testService } from '../testing/testService.ts'
+import { TestClient } from '../testing/visitor.ts'
 import { fieldRights, formOf, openTo, type Reader } from './fieldRights.ts'
 import { addOne } from './resource.ts'
 import { rightsOf } from './rights.ts'
 
-const world = atWork({ takesAnyForm: true })
+const world = testService({ takesAnyForm: true })
 const hiddenId = 'f'.repeat(24)
 
 /** All that there is of somebody who shows nothing, each with its kind in its texts. */
@@ -92,7 +92,7 @@ const secrets = (kind: Resource, owner: string) => {
 
 test('a company keeps its name and a person their address', async () => {
   const company = 'c00000000000000000000001'
-  const newcomer = new Visitor(world.service)
+  const newcomer = new TestClient(world.service)
   const { setting } = await newcomer.signIn('819000005911')
   await newcomer.post('/api/message/userUpdate', {
     ...{ id: '' },
@@ -127,13 +127,13 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
     for (const [kind, record] of hidden())
       store.add(kind, { status: '1', visible: false, ...record, _id: hiddenId } as object)
   })
-  const byHand = Object.keys({ ...forAll, ...forPeople }).filter(
+  const byHand = Object.keys({ ...publicHandlers, ...signedInHandlers }).filter(
     call => !/^(PUT|DELETE)|logout|add$|update$/i.test(call),
   )
   const common = kinds.flatMap(kind => [`GET /api/${kind}/get`, `GET /api/${kind}/list`])
   const sender = store.first('receiveAttach', ({ receiveUser }) => receiveUser === recruiterId)?.postUser
-  const people: [who: Visitor, id: string][] = [
-    [new Visitor(world.service), ''],
+  const people: [who: TestClient, id: string][] = [
+    [new TestClient(world.service), ''],
     [world.seeker, seekerId],
     [world.recruiter, recruiterId],
   ]

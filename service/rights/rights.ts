@@ -1,7 +1,7 @@
 import { SYSTEM } from '../../app/data/codes.ts'
 import type { OptionsMap } from '../../contract/index.ts'
 import { now } from '../records/clock.ts'
-import { refused } from '../records/fault.ts'
+import { refused } from '../records/httpError.ts'
 import { type Fields, text, valuesAt } from '../records/input.ts'
 import type { Kinds, Resource } from '../records/kinds.ts'
 import type { Doc, Store } from '../records/store.ts'
@@ -237,7 +237,7 @@ export const readAs = <R extends Resource>(reader: Reader, kind: R, record: Doc<
 }
 
 /** The record as this person may see it; nothing when it is hidden. */
-export const seenBy = <R extends Resource>(
+export const visibleTo = <R extends Resource>(
   store: Store,
   kind: R,
   record: Doc<R>,
@@ -269,13 +269,13 @@ export type Joined<R extends Resource> = {
 
 export const hasJoins = (kind: Resource): kind is keyof typeof joins => Object.hasOwn(joins, kind)
 
-export const joined = <R extends Resource>(store: Store, kind: R, records: Doc<R>[], me: Person | undefined) => {
+export const joinRecords = <R extends Resource>(store: Store, kind: R, records: Doc<R>[], me: Person | undefined) => {
   const options: OptionsMap = {}
   for (const [other, path] of Object.entries(hasJoins(kind) ? joins[kind] : {})) {
     const found: OptionsMap[string] = {}
     for (const id of new Set(records.flatMap(record => valuesAt(record, path)))) {
       const record = store.byId(other as Resource, text(id))
-      const seen = record && seenBy(store, other as Resource, record, me)
+      const seen = record && visibleTo(store, other as Resource, record, me)
       // An offer says who makes it, also when they seek work themselves by now.
       const offering = path === 'boss' && { card: (record as Doc<'user'>).card }
       if (seen) found[seen._id] = { ...seen, ...rightsOf(other as Resource).blank?.(record), ...offering }

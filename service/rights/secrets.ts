@@ -1,7 +1,7 @@
 import { randomBytes, randomInt, scrypt, timingSafeEqual } from 'node:crypto'
 import { promisify } from 'node:util'
 import { limitAsync } from 'es-toolkit/promise/limitAsync'
-import { refused } from '../records/fault.ts'
+import { refused } from '../records/httpError.ts'
 import type { Store } from '../records/store.ts'
 
 /** Two at a time: Node's few threads also read files and pack answers. */

@@ -1,18 +1,18 @@
 import { deepEqual } from 'node:assert/strict'
 import { test } from 'node:test'
-import type { Call, Kept } from '../../contract/index.ts'
-import { isAgreed } from '../agreement/agreed.ts'
-import { forAll, forPeople } from '../api/index.ts'
+import type { Call, RecordMeta } from '../../contract/index.ts'
+import { publicHandlers, signedInHandlers } from '../api/index.ts'
+import { refill } from '../fakes/review.ts'
 import type { Kind, Kinds, Resource } from '../records/kinds.ts'
 import { newId } from '../records/store.ts'
-import { refill } from '../standIns/review.ts'
-import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
-import { Visitor } from '../testing/visitor.ts'
+import { recruiterId, seekerId, testService } from '../testing/testService.ts'
+import { TestClient } from '../testing/visitor.ts'
+import { isAgreed } from '../validation/validateRequest.ts'
 import { fieldRights, formOf } from './fieldRights.ts'
 import { rightsOf } from './rights.ts'
 import { newCode } from './secrets.ts'
 
-const world = atWork({ takesAnyForm: true })
+const world = testService({ takesAnyForm: true })
 /** Records beside those that a request means: nobody's request touches them. */
 const others = new Set<string>()
 /** Those that the request means: whoever may change one of them changes all. */
@@ -47,7 +47,7 @@ const stranger = async (identity: 'jobhunt' | 'recruit') => {
   const card = identity === 'recruit' ? { company, name: '路人' } : undefined
   const { _id: me } = store.add('user', { phone, name: '路人', valid: 1, setting: { identity }, card })
   store.update('company', founded, { createBy: me })
-  const who = new Visitor(world.service)
+  const who = new TestClient(world.service)
   await who.signIn(phone)
   return { who, marks: [me, company] }
 }
@@ -222,10 +222,11 @@ const common = () =>
 /** They name nobody, or count what somebody does. */
 const nobodys: readonly Kind[] = ['drawing', 'log', 'look', 'session', 'tries']
 /** How often one record is lifted or an address gets mail is nobody's own limit; a conversation has two sides. */
-const isShared = (kind: Kind, { _id }: Kept) => kind === 'quota' && /:(refresh|lift|confirm|new message):/.test(_id)
+const isShared = (kind: Kind, { _id }: RecordMeta) =>
+  kind === 'quota' && /:(refresh|lift|confirm|new message):/.test(_id)
 
 interface Asker {
-  who: Visitor
+  who: TestClient
   /** What stands in records that are theirs. */
   marks: readonly string[]
 }
@@ -234,7 +235,7 @@ test('nobody changes what is somebody else’s, nor more than what they have nam
   const { service, recruiter, seeker } = world
   const { store } = service
   refill(store)
-  let changed: { kind: Kind; record: Kept }[] = []
+  let changed: { kind: Kind; record: RecordMeta }[] = []
   const { watch } = store
   store.watch = (kind, before, after) => {
     watch?.(kind, before, after)
@@ -248,7 +249,7 @@ test('nobody changes what is somebody else’s, nor more than what they have nam
     const [method = '', path = ''] = call.split(' ')
     changed = []
     await who.ask(method, path, body)
-    const isTheirs = (kind: Kind, record: Kept) =>
+    const isTheirs = (kind: Kind, record: RecordMeta) =>
       nobodys.includes(kind) || isShared(kind, record) || marks.some(mark => JSON.stringify(record).includes(mark))
     const wrong = changed.filter(({ kind, record }) => others.has(record._id) || !isTheirs(kind, record))
     for (const kind of new Set(wrong.map(({ kind }) => kind))) faults.push(`${call}: ${marks} changed ${kind}`)
@@ -258,14 +259,14 @@ test('nobody changes what is somebody else’s, nor more than what they have nam
   }
 
   const strangers = [
-    { who: new Visitor(service), marks: ['a guest', '127.0.0.1'] },
+    { who: new TestClient(service), marks: ['a guest', '127.0.0.1'] },
     await stranger('jobhunt'),
     await stranger('recruit'),
   ]
   // Each is also a stranger to what the other one has.
   const offering = { who: recruiter, marks: [recruiterId, company()] }
   const seeking = { who: seeker, marks: [seekerId] }
-  const byHand = Object.keys({ ...forAll, ...forPeople }).filter(call => !onlyReads.test(call))
+  const byHand = Object.keys({ ...publicHandlers, ...signedInHandlers }).filter(call => !onlyReads.test(call))
   // Whoever has left asks nothing more.
   const isLast = (call: string) => call.endsWith('/logout')
   const table = [

@@ -1,18 +1,18 @@
 import { deepEqual, equal, fail, ok, rejects } from 'node:assert/strict'
 import { test } from 'node:test'
-import { forAll, forPeople } from '../api/index.ts'
-import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
-import type { Visitor } from '../testing/visitor.ts'
-import { writtenCard } from '../testing/written.ts'
+import { publicHandlers, signedInHandlers } from '../api/index.ts'
+import { writtenCard } from '../testing/fixtures.ts'
+import { engineerId, recruiterId, seekerId, testService } from '../testing/testService.ts'
+import type { TestClient } from '../testing/visitor.ts'
 import { fieldRights } from './fieldRights.ts'
 import { giveCard } from './people.ts'
 
-const world = atWork({ takesAnyForm: true })
+const world = testService({ takesAnyForm: true })
 
 /** Ends a session, or is no list at all. */
 const isNoList = (call: string) => /^(PUT|DELETE)|logout|\/account\/|add$|update$/i.test(call)
 const lists = [
-  ...Object.keys({ ...forAll, ...forPeople }),
+  ...Object.keys({ ...publicHandlers, ...signedInHandlers }),
   ...Object.keys(fieldRights).map(kind => `GET /api/${kind}/list`),
 ]
   .filter(call => !isNoList(call))
@@ -33,7 +33,7 @@ const keeps = new Set([
 ])
 
 /** Which of all lists name somebody. */
-const naming = async (who: Visitor, name: string, condition: object) => {
+const naming = async (who: TestClient, name: string, condition: object) => {
   const found: string[] = []
   for (const [method, path] of lists) {
     const { data } = await who.ask(method, path, { condition, limit: 500 })
@@ -43,7 +43,7 @@ const naming = async (who: Visitor, name: string, condition: object) => {
 }
 
 interface Pair {
-  who: () => Visitor
+  who: () => TestClient
   me: string
   other: () => string
   /** What the lists are narrowed by that may hold the other one. */

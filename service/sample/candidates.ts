@@ -1,5 +1,5 @@
 import { jobs } from './jobs.ts'
-import { dice, sampleId } from './random.ts'
+import { sampleId, seededRandom } from './random.ts'
 import { resumeFiles } from './resumeFiles.ts'
 import { formerCompanies, schools, seeker, year } from './seekers.ts'
 import { skillIds } from './tags.ts'
@@ -9,7 +9,7 @@ const first = 501
 /** A seeker who has worked at three places, learned at two, and could do one of three jobs. */
 const experienced = (number: number) => {
   const { user, resume, hopes, chanels } = seeker(number)
-  const { between, pick, some } = dice(95_000 + number)
+  const { between, pick, some } = seededRandom(95_000 + number)
   const [wished] = hopes
   const wishes = [wished?.position, ...some(jobs, 3).map(({ key }) => key)]
   const work = [...new Set(wishes)].slice(0, 3).flatMap(key => jobs.find(job => job.key === key) ?? [])

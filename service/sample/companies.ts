@@ -1,5 +1,5 @@
 import type { CompanyRecord } from '../../contract/index.ts'
-import { daysAgo, dice, sampleId } from './random.ts'
+import { daysAgo, sampleId, seededRandom } from './random.ts'
 
 const first = ['ホシ', 'ツキ', 'ソラ', 'ナミ', 'カゼ', 'モリ', 'ハナ', 'ユキ', 'キリ', 'アカネ', 'ヒナタ', 'クモ']
 const second = ['ナギリ', 'シズハ', 'ツムギ', 'ノエダ', 'カガリ']
@@ -52,7 +52,7 @@ export const companies = () =>
     .flatMap((start, row) => second.map((end, column) => ({ stem: start + end, order: (column * 7 + row * 5) % 60 })))
     .sort((a, b) => a.order - b.order)
     .map(({ stem }, at): Partial<CompanyRecord> & { _id: string; industry: string; city: string } => {
-      const { between, chance, pick } = dice(300 + at)
+      const { between, chance, pick } = seededRandom(300 + at)
       const [industry, suffix, about] = lines[at % lines.length] ?? ['', '', '']
       const [city, address] = pick(places)
       const pictures = (kind: string, count: number) =>

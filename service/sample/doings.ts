@@ -10,7 +10,7 @@ import type { Kinds } from '../records/kinds.ts'
 import { recruiterId } from './companies.ts'
 import { engineerId, linYueId } from './named.ts'
 import { positions } from './positions.ts'
-import { daysAgo, dice, sampleId } from './random.ts'
+import { daysAgo, sampleId, seededRandom } from './random.ts'
 import type { Sample } from './seekers.ts'
 
 /** What the sample people have done so far, and what the service shows everybody. */
@@ -44,7 +44,7 @@ export const histories = (): Sample<SearchHistoryRecord>[] => [
 
 /** Recruiters look at candidates, too, some of whom many want. */
 const looksAtCandidates = () => {
-  const { between } = dice(501)
+  const { between } = seededRandom(501)
   return Array.from({ length: 300 }, (_, at): Sample<Kinds['look']> => {
     const what = sampleId('5e', 1 + Math.floor((between(0, 999) / 1000) ** 2 * 400))
     const user = recruiterId(2 + (at % 20))
@@ -54,7 +54,7 @@ const looksAtCandidates = () => {
 
 /** Looks at positions: a few are looked at by many. */
 export const looks = () => {
-  const { between } = dice(500)
+  const { between } = seededRandom(500)
   const seen = published()
   const views = Array.from({ length: 400 }, (_, at): Sample<Kinds['look']> => {
     const what = seen[Math.floor((between(0, 999) / 1000) ** 3 * seen.length)]?._id

@@ -1,5 +1,5 @@
 import type { Kind } from '../records/kinds.ts'
-import type { Given } from '../records/store.ts'
+import type { SeedRecords } from '../records/store.ts'
 import { chinaCities } from './chinaCities.ts'
 import { companies, recruiterId } from './companies.ts'
 import {
@@ -38,7 +38,7 @@ import { categories, countries, emojis, versions } from './vocabulary.ts'
  * What a new service holds: the shared vocabulary, and companies and people who exist nowhere else. People's marks and
  * chats point to them: an id stays with whom or what it has named. New ones come with new numbers, at the end.
  */
-export const samples: Given = {
+export const samples: SeedRecords = {
   banner: () => [...banners(), ...homeBanners(), ...partnerBanners()],
   category: () => [...categories(), ...ownCategories(), ...engineerCategories(engineerId)],
   care: cares,
@@ -66,7 +66,7 @@ export const samples: Given = {
   message: () => [...sessions(), ...oldSessions()],
   moreService: moreServices,
   positionGroup: positionGroups,
-  position: (() => [...positions(), ...moreCases()]) as Given['position'],
+  position: (() => [...positions(), ...moreCases()]) as SeedRecords['position'],
   positionMapping: positionMappings,
   post: posts,
   push: pushes,

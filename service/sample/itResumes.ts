@@ -1,5 +1,5 @@
 import type { CategoryItem, ItExperience, ItProject, Qualifications } from '../../contract/index.ts'
-import { dice, sampleId } from './random.ts'
+import { sampleId, seededRandom } from './random.ts'
 import { categoryId, idsOf } from './vocabulary.ts'
 
 const companies = ['株式会社ソラカガリ', '株式会社ツキハネリ商事', '株式会社アオナギシステム', '蓝岸网络科技有限公司']
@@ -32,7 +32,7 @@ export const itResume = (
   user: string,
   years: number,
 ): Partial<Qualifications> & { itExperience: ItExperience[] } => {
-  const { between, chance, pick, some } = dice(90_000 + number)
+  const { between, chance, pick, some } = seededRandom(90_000 + number)
   const own: CategoryItem = {
     group: 'Env/Framework',
     categoryId: sampleId('0c', number),

@@ -1,8 +1,8 @@
 import { lazy } from '../../app/data/lazy.ts'
-import type { CareRelation, FriendRequest, Kept } from '../../contract/index.ts'
+import type { CareRelation, FriendRequest, RecordMeta } from '../../contract/index.ts'
 import type { Kinds } from '../records/kinds.ts'
 import { engineerId, friendId, leftSeekerId, linYueId } from './named.ts'
-import { daysAgo, dice, sampleId } from './random.ts'
+import { daysAgo, sampleId, seededRandom } from './random.ts'
 import type { Sample } from './seekers.ts'
 
 /** The network of the sample seekers: who knows whom, and what they have written. */
@@ -84,8 +84,8 @@ const busyPost = sampleId('b0', 6)
 const busyComment = sampleId('b1', 1)
 
 export const posts = lazy(() => {
-  const { between, pick } = dice(4200)
-  return Array.from({ length: 75 }, (_, at): Sample<Kinds['post'] & Kept> => {
+  const { between, pick } = seededRandom(4200)
+  return Array.from({ length: 75 }, (_, at): Sample<Kinds['post'] & RecordMeta> => {
     const isMine = at < 15
     const pictures = pictureCounts[at % pictureCounts.length] ?? 0
     const content =
@@ -112,8 +112,8 @@ const answers = [
 ]
 
 export const postComments = lazy(() => {
-  const { pick, between } = dice(4300)
-  const all: (Sample<Kinds['comment'] & Kept> & { createAt: string })[] = []
+  const { pick, between } = seededRandom(4300)
+  const all: (Sample<Kinds['comment'] & RecordMeta> & { createAt: string })[] = []
   const say = (comment: Omit<Kinds['comment'], 'text'>, days: number, text = pick(answers)) => {
     const _id = sampleId('b1', all.length + 1)
     all.push({ _id, ...comment, text, createAt: daysAgo(days) })
@@ -142,8 +142,8 @@ export const postComments = lazy(() => {
 })
 
 export const likes = lazy(() => {
-  const { between } = dice(4400)
-  const all: Sample<Kinds['like'] & Kept>[] = []
+  const { between } = seededRandom(4400)
+  const all: Sample<Kinds['like'] & RecordMeta>[] = []
   const like = (user: string, liked: Omit<Kinds['like'], 'user'>, days: number) => {
     if (
       !all.some(

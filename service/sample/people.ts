@@ -2,7 +2,7 @@ import type { ServerUser } from '../../contract/index.ts'
 import { experiencedSeekers } from './candidates.ts'
 import { companies, recruiterId } from './companies.ts'
 import { engineer, linYue, others, zhou } from './named.ts'
-import { daysAgo, dice } from './random.ts'
+import { daysAgo, seededRandom } from './random.ts'
 import { men, phone, pictures, type Sample, seeker, surnames, women } from './seekers.ts'
 
 const japanese = ['佐藤', '鈴木', '高橋', '田中', '伊藤', '渡辺', '山本', '中村', '小林', '加藤', '吉田', '松本']
@@ -18,7 +18,7 @@ const seekers = () => [
 ]
 
 const recruiter = (company: string, number: number): Sample<ServerUser> => {
-  const { chance, pick, between } = dice(9000 + number)
+  const { chance, pick, between } = seededRandom(9000 + number)
   const woman = chance(0.5)
   // One name is as long as they get.
   const name =

@@ -3,7 +3,7 @@ import type { ItCasePosition, ItTalentRecord, JobPosition, PublishStatus } from 
 import { companies, recruiterId } from './companies.ts'
 import { papers } from './itResumes.ts'
 import { type Job, jobs } from './jobs.ts'
-import { daysAgo, dice, lasting, monthsFromNow, sampleId } from './random.ts'
+import { daysAgo, lasting, monthsFromNow, sampleId, seededRandom } from './random.ts'
 import { menPictures, womenPictures } from './seekers.ts'
 import { somewhere } from './stations.ts'
 import { holidayIds, skillIds, welfareIds } from './tags.ts'
@@ -52,7 +52,7 @@ const position = (
   number: number,
   { company, recruiter, job }: Offer,
 ): Partial<JobPosition> & { _id: string } => {
-  const luck = dice((type === '0' ? 20_000 : 40_000) + number)
+  const luck = seededRandom((type === '0' ? 20_000 : 40_000) + number)
   const { between, chance, pick, some } = luck
   const { address, location, place } = somewhere(luck)
   const [prefecture = '', stop] = address.split(' ')
@@ -151,7 +151,7 @@ const phases = idsOf('WorkProcess').slice(0, 8)
 const itCompanies = employers.filter(({ company }) => ['01', '10', '16'].includes(company.industry))
 
 const itCase = (number: number): Partial<ItCasePosition> & { _id: string } => {
-  const luck = dice(60_000 + number)
+  const luck = seededRandom(60_000 + number)
   const { between, chance, pick, some } = luck
   const [name, field, lang, framework, detail] = projects[number % projects.length] ?? ['', '', '', '', '']
   // The first recruiter offers a few cases too.
@@ -257,7 +257,7 @@ const exams = ['JLPT N1', 'JLPT N1', 'JLPT N2', 'JLPT N3'].map(name => categoryI
 
 export const itTalents = () =>
   Array.from({ length: 90 }, (_, at): Partial<ItTalentRecord> & { _id: string } => {
-    const luck = dice(80_000 + at)
+    const luck = seededRandom(80_000 + at)
     const { between, chance, pick, some } = luck
     const { company, recruiter } = (at % 15 ? undefined : first) ?? pick(itCompanies)
     const { city, station, stationGroup } = somewhere(luck).place

@@ -1,7 +1,7 @@
 import { inJapan } from '../records/clock.ts'
 
 /** Chance that falls the same way at every start. */
-export const dice = (seed: number) => {
+export const seededRandom = (seed: number) => {
   let state = seed
   const next = () => {
     state = (state + 0x6d2b79f5) | 0

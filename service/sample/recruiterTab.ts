@@ -1,10 +1,17 @@
 import { lazy } from '../../app/data/lazy.ts'
-import type { ChatSession, CompanyRecord, DeliveryRecord, Kept, MarkRecord, ServerUser } from '../../contract/index.ts'
+import type {
+  ChatSession,
+  CompanyRecord,
+  DeliveryRecord,
+  MarkRecord,
+  RecordMeta,
+  ServerUser,
+} from '../../contract/index.ts'
 import type { Kinds } from '../records/kinds.ts'
 import { recruiterId } from './companies.ts'
 import { users } from './people.ts'
 import { positions } from './positions.ts'
-import { daysAgo, dice, sampleId } from './random.ts'
+import { daysAgo, sampleId, seededRandom } from './random.ts'
 import { men, phone, pictures, type Sample, surnames, women } from './seekers.ts'
 
 /** What the sample recruiter finds behind the counts of the own tab: colleagues, and many candidates in each list. */
@@ -65,7 +72,7 @@ export const oldSessions = () =>
 
 export const recommendedResumes = () =>
   (seekers()[0] ?? []).slice(0, 14).map(
-    ({ _id: userId }, at): Sample<Kinds['recommendedResume'] & Kept> => ({
+    ({ _id: userId }, at): Sample<Kinds['recommendedResume'] & RecordMeta> => ({
       ...{ _id: sampleId('f7', at + 1), receiveUser: me, userId },
       createAt: daysAgo(at ** 2 * 2 + 0.02),
     }),
@@ -76,7 +83,7 @@ const founder = sampleId('4e', 903)
 const founded = sampleId('c0', 61)
 
 const colleague = (at: number): Sample<ServerUser> => {
-  const { chance, pick } = dice(9500 + at)
+  const { chance, pick } = seededRandom(9500 + at)
   const woman = chance(0.5)
   const name = pick([...surnames]) + pick(woman ? women : men)
   const avatar = pick(pictures(woman ? 501 : 502, 4, 2))

@@ -2,7 +2,7 @@ import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
 import type { ChanelRecord, HopeRecord, ResumeRecord, ServerUser } from '../../contract/index.ts'
 import { itResume } from './itResumes.ts'
 import { jobs } from './jobs.ts'
-import { daysAgo, dice, monthsFromNow, sampleId } from './random.ts'
+import { daysAgo, monthsFromNow, sampleId, seededRandom } from './random.ts'
 import { somewhere } from './stations.ts'
 import { skillIds } from './tags.ts'
 import { categoryId, idsOf } from './vocabulary.ts'
@@ -83,7 +83,7 @@ const makeAgree = (number: number, user: Sample<ServerUser>, resume: Sample<Resu
 
 /** A seeker with the resume and the job wish, made together so that they fit each other. */
 export const seeker = (number: number) => {
-  const luck = dice(7000 + number)
+  const luck = seededRandom(7000 + number)
   const { between, chance, pick, some } = luck
   const id = sampleId('5e', number)
   const woman = chance(0.5)

@@ -1,6 +1,6 @@
 import { prefectureOf } from '../../app/data/places/PrefectureTable.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
-import type { dice } from './random.ts'
+import type { seededRandom } from './random.ts'
 
 /** Lines along which the sample people live and work, with the prefecture that counts and how much goes on there. */
 const lines: readonly [line: string, prefecture: string, weight: number][] = [
@@ -26,7 +26,7 @@ const places = lines.flatMap(([line, prefecture, weight]) =>
 )
 
 /** A place by the railway, in the forms in which records hold it. */
-export const somewhere = ({ pick }: ReturnType<typeof dice>) => {
+export const somewhere = ({ pick }: ReturnType<typeof seededRandom>) => {
   const { line, prefecture } = pick(places)
   const station = pick(StationTable.on(line, prefecture))
   const { code: city = '', name = '', area = '' } = prefectureOf(prefecture) ?? {}

@@ -9,7 +9,7 @@ import { recruiterId } from './companies.ts'
 import { engineerId, friendId, goneId, linYueId } from './named.ts'
 import { users } from './people.ts'
 import { itTalents, positions } from './positions.ts'
-import { daysAgo, dice, sampleId } from './random.ts'
+import { daysAgo, sampleId, seededRandom } from './random.ts'
 import { resumeFiles } from './resumeFiles.ts'
 import type { Sample } from './seekers.ts'
 import { categories, countries } from './vocabulary.ts'
@@ -135,7 +135,7 @@ const phrases = [
   '请带在留卡和简历，其他的不用准备。',
 ]
 const long = (): Line[] => {
-  const { between } = dice(700)
+  const { between } = seededRandom(700)
   return Array.from({ length: 300 }, (_, at) => [between(0, 1) ? 0 : 1, phrases[(at * 7) % phrases.length] ?? ''])
 }
 

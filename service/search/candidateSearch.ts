@@ -14,8 +14,8 @@ import { chosen, isAmong, isWithin, overlaps, type Range, range, rangeIn } from 
 import { everydayNames } from './names.ts'
 import { PAY_OPEN } from './openings.ts'
 import { isAround, isNear } from './places.ts'
-import { both, type Search, type Test } from './search.ts'
-import { saying } from './words.ts'
+import { mergeSearches, type Predicate, type Search } from './search.ts'
+import { searchByWords } from './words.ts'
 
 /** What a seeker offers for a kind of work: where, and for what a month has to bring. */
 interface Offer {
@@ -85,7 +85,7 @@ const nearby = memoize((code: string) => {
 })
 
 /** The limits that a search for engineers has, too. */
-export const person = (condition: Fields): Test<Pick<Candidate, 'seen'>>[] => {
+export const person = (condition: Fields): Predicate<Pick<Candidate, 'seen'>>[] => {
   const users = chosen(condition.user)
   const sex = chosen(condition.sex, '0')
   const age = ages(condition.ageFrom, condition.ageTo)
@@ -100,7 +100,7 @@ export const person = (condition: Fields): Test<Pick<Candidate, 'seen'>>[] => {
 
 /** Of one offer all has to be true at once: who would cook in Osaka and translate in Tokyo does not cook in Tokyo. */
 const offering =
-  (...tests: Test<Offer>[]): Test<Candidate> =>
+  (...tests: Predicate<Offer>[]): Predicate<Candidate> =>
   ({ offers }) =>
     offers.some(offer => tests.every(test => test(offer)))
 
@@ -129,14 +129,14 @@ export const candidateSearch = (store: Store, condition: Fields): Search<Candida
   const isHourly = condition.type === 'arbeit'
 
   const positions = chosen(condition.position)
-  const isKind: Test<Offer> = ({ position }) => position === undefined || isAmong(positions, position)
+  const isKind: Predicate<Offer> = ({ position }) => position === undefined || isAmong(positions, position)
   const places = chosen(condition.city)
-  const isThere: Test<Offer> = ({ places: own }) =>
+  const isThere: Predicate<Offer> = ({ places: own }) =>
     !places.length || own?.length === 0 || Boolean(own?.some(place => isNear(places, place)))
-  const isNearby: Test<Offer> = ({ places: own }) => Boolean(own?.some(place => isAround(places, place)))
+  const isNearby: Predicate<Offer> = ({ places: own }) => Boolean(own?.some(place => isAround(places, place)))
   const isOpen = condition.salary === PAY_OPEN
   const pay = bands(condition).map(([least, most]): Range => [isByPosition && !isExact ? 0 : least, most])
-  const isPaid: Test<Offer> = ({ pay: own }) =>
+  const isPaid: Predicate<Offer> = ({ pay: own }) =>
     isHourly || !own || (!isOpen && pay.every(wanted => overlaps(wanted, own)))
 
   // One level is the least that is asked for; several were chosen one by one.
@@ -155,7 +155,7 @@ export const candidateSearch = (store: Store, condition: Fields): Search<Candida
     chosen(condition.keyword),
   ]
 
-  const limits: Test<Candidate>[] = [
+  const limits: Predicate<Candidate>[] = [
     ...person(condition),
     offering(isKind),
     ({ seen }) => isAmong(degrees, seen.maxDegree),
@@ -163,14 +163,14 @@ export const candidateSearch = (store: Store, condition: Fields): Search<Candida
     candidate => isAmong(skills, ...candidate.skills),
     candidate => isWithin(workedFor(candidate), within),
   ]
-  const speaksJapanese: Test<Candidate> = ({ seen }) => isAmong(japaneseLevels, seen.language.japanese)
-  const hasWorked: Test<Candidate> = candidate => !spans.length || spans.some(isIncluding(workedFor(candidate)))
-  const speaksEnglish: Test<Candidate> = ({ seen }) => isAmong(englishLevels, seen.language.english)
+  const speaksJapanese: Predicate<Candidate> = ({ seen }) => isAmong(japaneseLevels, seen.language.japanese)
+  const hasWorked: Predicate<Candidate> = candidate => !spans.length || spans.some(isIncluding(workedFor(candidate)))
+  const speaksEnglish: Predicate<Candidate> = ({ seen }) => isAmong(englishLevels, seen.language.english)
   const names = new Map(store.all('tag').map(({ _id, name }) => [_id, name]))
   const everyday = everydayNames(store)
   const kindsOf = ({ resume, offers }: Candidate) =>
     [...(resume?.experience ?? []), ...offers].map(({ position }) => position)
-  const words = saying(
+  const words = searchByWords(
     condition.searchContent,
     (candidate: Candidate) => [
       candidate.seen.vantage,
@@ -186,9 +186,10 @@ export const candidateSearch = (store: Store, condition: Fields): Search<Candida
     candidate => kindsOf(candidate).flatMap(everyday),
   )
   const wellPaid = offering(isKind, isThere, isPaid)
-  if (!isByPosition) return both(words, { limits: [...limits, wellPaid, speaksJapanese, hasWorked, speaksEnglish] })
+  if (!isByPosition)
+    return mergeSearches(words, { limits: [...limits, wellPaid, speaksJapanese, hasWorked, speaksEnglish] })
   const chosenThere = isExact ? [speaksJapanese, offering(isKind, isPaid)] : []
-  return both(words, {
+  return mergeSearches(words, {
     limits: [...limits, ...chosenThere],
     // The most important first. Where nobody is there, those nearby come before all others.
     wishes: [

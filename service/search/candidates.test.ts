@@ -2,13 +2,13 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { prefectureOf } from '../../app/data/places/PrefectureTable.ts'
 import type { CandidateCondition, EngineerCondition } from '../../contract/index.ts'
+import { refill } from '../fakes/review.ts'
 import type { Doc } from '../records/store.ts'
 import { isOpen } from '../rights/offers.ts'
-import { refill } from '../standIns/review.ts'
-import { atWork, engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
-import { Visitor } from '../testing/visitor.ts'
+import { engineerId, recruiterId, seekerId, testService } from '../testing/testService.ts'
+import { TestClient } from '../testing/visitor.ts'
 
-const world = atWork({ takesAnyForm: true })
+const world = testService({ takesAnyForm: true })
 
 const find = async (condition: CandidateCondition, who = world.recruiter) =>
   (await who.post('/api/user/recommend', { condition: { type: 'employee', ...condition }, limit: 100 })).totalItems
@@ -175,7 +175,7 @@ test('a seeker who leaves one of the three lists is found in the others, and by 
     ])
     return replies.map(({ items }) => items.some(found => found.user === engineerId))
   }
-  const engineer = new Visitor(world.service)
+  const engineer = new TestClient(world.service)
   await engineer.signIn(world.service.people.engineer)
   const turn = (data: object) => engineer.ask('PUT', '/api/user/update', { id: engineerId, data })
   await turn({ employee: true, itcase: false })
@@ -214,7 +214,7 @@ test('who only looks reads no names and no resumes; who talks with a seeker read
   service.store.add('chat', { from: engineerId, to: recruiterId, text: '您好', time: Date.now() })
   assert.deepEqual(await read(), ['陈先生', true, undefined])
 
-  const gone = new Visitor(service)
+  const gone = new TestClient(service)
   const { _id } = await gone.signIn('819000001009')
   service.store.add('chat', { from: _id, to: recruiterId, text: '您好', time: Date.now() })
   await gone.post('/api/user/logout', {})

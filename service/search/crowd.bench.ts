@@ -9,17 +9,17 @@ import { Worker } from 'node:worker_threads'
 import { stringify } from 'qs'
 import type { Call } from '../../contract/index.ts'
 import type { Bench } from '../../scripts/bench.ts'
-import type { Desk } from '../handler.ts'
+import { Outbox } from '../fakes/outbox.ts'
+import type { ServiceContext } from '../handler.ts'
 import { Files } from '../http/files.ts'
 import { Sessions } from '../http/session.ts'
-import { readFonts } from '../pictures/outline.ts'
+import { readFonts } from '../pictures/textToPath.ts'
 import type { Kind } from '../records/kinds.ts'
-import { type Given, Store } from '../records/store.ts'
+import { type SeedRecords, Store } from '../records/store.ts'
 import { answerApi, answerOf, sendFault } from '../router.ts'
 import { samples } from '../sample/index.ts'
-import { Outbox } from '../standIns/outbox.ts'
 import type { Asking } from '../testing/asking.ts'
-import { engineerId, recruiterId, seekerId } from '../testing/atWork.ts'
+import { engineerId, recruiterId, seekerId } from '../testing/testService.ts'
 
 const TIMES = 100
 
@@ -40,7 +40,7 @@ const tables: readonly string[] = [
 ]
 
 /** So many times the samples: each copy has people of its own, with their positions and talks. */
-const crowd = (): Given => {
+const crowd = (): SeedRecords => {
   const kinds = Object.entries(samples).filter(([kind]) => !tables.includes(kind))
   const made = kinds.map(([kind, make]) => [kind, make()] as const)
   const ids = new Set(made.flatMap(([, records]) => records.map(({ _id }) => _id)))
@@ -180,7 +180,14 @@ export default async ({ figure }: Bench) => {
   const forget: () => void = runInNewContext('gc')
   forget()
   const files = new Files(store, folder)
-  const desk: Desk = { home: '', key: '', store, files, sessions: new Sessions(store), outbox: new Outbox(store) }
+  const desk: ServiceContext = {
+    home: '',
+    key: '',
+    store,
+    files,
+    sessions: new Sessions(store),
+    outbox: new Outbox(store),
+  }
   const longest: { path: string; first: number; took: number }[] = []
   for (const [who, path, body] of asked) {
     const { handle } = answerOf(path)

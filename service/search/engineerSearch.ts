@@ -2,8 +2,8 @@ import { type Fields, fields, list, texts } from '../records/input.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { chosen, isAmong, isWithin, range, rangeIn } from './filters.ts'
 import { categoryNames, itNames } from './names.ts'
-import { both, type Search } from './search.ts'
-import { saying } from './words.ts'
+import { mergeSearches, type Search } from './search.ts'
+import { searchByWords } from './words.ts'
 
 /** What a search for engineers looks at, whether they seek work themselves or a company offers them to others. */
 export interface Engineer {
@@ -79,11 +79,14 @@ export const engineerSearch = (store: Store, condition: Fields): Search<Engineer
   const [month] = chosen(condition.startTime, '100')
   const age = ages(condition.ageStart, condition.ageEnd)
   const mayStart = (start = '') => !month || start === '0001' || (/^\d{4}-/.test(start) && start <= month)
-  const words = saying(condition.searchContent, ({ environment, phases, roles, papers, typed = [] }: Engineer) => [
-    ...[...environment, ...phases, ...roles, ...papers].map(id => names.get(id)),
-    ...typed,
-  ])
-  return both(words, {
+  const words = searchByWords(
+    condition.searchContent,
+    ({ environment, phases, roles, papers, typed = [] }: Engineer) => [
+      ...[...environment, ...phases, ...roles, ...papers].map(id => names.get(id)),
+      ...typed,
+    ],
+  )
+  return mergeSearches(words, {
     limits: [
       ({ years }) => !experience.length || experience.some(span => isWithin(years, span)),
       engineer => isAmong(japanese, engineer.japanese),

@@ -1,15 +1,15 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { GroupCondition } from '../../contract/index.ts'
-import { atWork, engineerId, seekerId } from '../testing/atWork.ts'
-import { Visitor } from '../testing/visitor.ts'
+import { engineerId, seekerId, testService } from '../testing/testService.ts'
+import { TestClient } from '../testing/visitor.ts'
 
-const world = atWork({ takesAnyForm: true })
+const world = testService({ takesAnyForm: true })
 const first = { skip: 0, limit: 5 }
 
 test('each side sees the pictures of its own first tab', async () => {
   const { service, seeker, recruiter } = world
-  const placesFor = async (visitor: Visitor) =>
+  const placesFor = async (visitor: TestClient) =>
     (await visitor.get('/api/banner/homepage', {})).items.map(({ position }) => position)
   const ours = ['homepage', 'homepage', 'homepage', 'commercial']
   for (const kind of ['banner', 'commercial'] as const)
@@ -17,7 +17,7 @@ test('each side sees the pictures of its own first tab', async () => {
   const popUps = await seeker.get('/api/commercial/list', { condition: { position: 'homepage' } })
   assert.deepEqual([popUps.totalItems, popUps.items[0]?.show], [1, true])
   assert.deepEqual(await placesFor(seeker), ours)
-  assert.deepEqual(await placesFor(new Visitor(service)), ours)
+  assert.deepEqual(await placesFor(new TestClient(service)), ours)
   assert.ok(!(await placesFor(recruiter)).includes('homepage'))
 })
 
@@ -44,7 +44,7 @@ test('what fits the person comes first; a guest sees positions of each kind as w
   const [inList, onTab] = [items, positionData].map(some => some.slice(0, 5).map(({ _id }) => _id))
   assert.deepEqual(inList, onTab)
 
-  const guest = new Visitor(service)
+  const guest = new TestClient(service)
   const hourly = await guest.get('/api/homepage/arbeitList', first)
   const cases = await guest.get('/api/homepage/itcaseList', first)
   assert.deepEqual([hourly.positionData.length, cases.items.length], [5, 5])
@@ -65,15 +65,15 @@ test('what fits the person comes first; a guest sees positions of each kind as w
 test('the first part that a profile lacks is asked for, and nothing of a guest', async () => {
   const { service } = world
   const { store } = service
-  const asked = async (visitor: Visitor) => {
+  const asked = async (visitor: TestClient) => {
     const [plain, it] = await Promise.all([
       visitor.get('/api/homepage/perfect', {}),
       visitor.get('/api/homepage/itPerfect', {}),
     ])
     return [plain.pageTo, it.pageTo]
   }
-  assert.deepEqual(await asked(new Visitor(service)), [undefined, undefined])
-  const engineer = new Visitor(service)
+  assert.deepEqual(await asked(new TestClient(service)), [undefined, undefined])
+  const engineer = new TestClient(service)
   await engineer.signIn(service.people.engineer)
   assert.deepEqual(await asked(engineer), [undefined, undefined])
   const resume = store.first('resume', ({ user }) => user === engineerId)
@@ -83,7 +83,7 @@ test('the first part that a profile lacks is asked for, and nothing of a guest',
 })
 
 test('every group of the tab leads to positions, and only to those of its categories', async () => {
-  const guest = new Visitor(world.service)
+  const guest = new TestClient(world.service)
   const { items: groups } = await guest.get('/api/positionGroup/list', { condition: { show: true } })
   assert.equal(groups.length, 42)
   const place = { city: '', line: [], station: [], places: [] }
@@ -109,7 +109,7 @@ test('every group of the tab leads to positions, and only to those of its catego
 })
 
 test('the newest companies come page by page, with what they hire for', async () => {
-  const guest = new Visitor(world.service)
+  const guest = new TestClient(world.service)
   const condition = { type: '1' as const }
   const info = await guest.get('/api/homepage/info', { condition, ...first })
   const { items, totalItems } = await guest.get('/api/homepage/companyList', { condition, skip: 0, limit: 8 })

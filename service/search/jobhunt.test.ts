@@ -3,10 +3,10 @@ import { test } from 'node:test'
 import type { ArbeitCondition, EmployeeCondition, ItCaseCondition, PositionItem } from '../../contract/index.ts'
 import type { Doc } from '../records/store.ts'
 import { isOpen } from '../rights/offers.ts'
-import { atWork, enter, recruiterId, seekerId } from '../testing/atWork.ts'
-import { Visitor } from '../testing/visitor.ts'
+import { enter, recruiterId, seekerId, testService } from '../testing/testService.ts'
+import { TestClient } from '../testing/visitor.ts'
 
-const world = atWork({ takesAnyForm: true })
+const world = testService({ takesAnyForm: true })
 
 const open = (type: string, also: (position: Doc<'position'>) => boolean = () => true) =>
   world.service.store.all('position', position => position.type === type && isOpen(position) && also(position))
@@ -294,7 +294,7 @@ test('what a seeker turned away stays out of every list, and the company counts 
 test('a detail tells what its viewer has done, and its owner what others did', async () => {
   const [own, other] = open('0', ({ boss }) => boss === recruiterId)
   assert.ok(own && other)
-  const see = (who: Visitor) => who.get('/api/position/detail', { position: own._id })
+  const see = (who: TestClient) => who.get('/api/position/detail', { position: own._id })
   const before = await see(world.recruiter)
   assert.deepEqual([(await see(world.seeker)).isFirstChat, (await see(world.seeker)).markCount], [true, 0])
 
@@ -331,7 +331,7 @@ test('a detail tells what its viewer has done, and its owner what others did', a
     [chatCount - before.chatCount, interviewCount - before.interviewCount, markCount - before.markCount, marked],
     [1, 1, 1, false],
   )
-  const competitor = new Visitor(world.service)
+  const competitor = new TestClient(world.service)
   await competitor.signIn(world.service.store.byId('user', '4e0000000000000000000013')?.phone ?? '')
   const theirView = await see(competitor)
   assert.deepEqual([theirView.chatCount, theirView.interviewCount, theirView.markCount], [0, 0, 0])
@@ -448,7 +448,7 @@ test('what a seeker counts is what the lists behind the figures show, each its o
 test('a case that its recruiter takes back from engineers or partners is open to the others alone', async () => {
   const [example] = open('2', ({ boss, to }) => boss !== recruiterId && to?.personal === true)
   assert.ok(example)
-  const see = async (who: Visitor) => {
+  const see = async (who: TestClient) => {
     const { data, error } = await who.ask('GET', '/api/itPosition/detail', { position: example._id })
     return error?.message ?? data.data._id
   }

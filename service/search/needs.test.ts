@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { candidatesForPeople } from '../api/candidates.ts'
-import { companiesForAll } from '../api/companies.ts'
-import { jobhuntForAll } from '../api/jobhunt.ts'
-import type { AskedByPerson } from '../handler.ts'
+import { candidatesSignedIn } from '../api/candidates.ts'
+import { companiesPublic } from '../api/companies.ts'
+import { jobhuntPublic } from '../api/jobhunt.ts'
+import type { SignedInContext } from '../handler.ts'
 import { inJapan } from '../records/clock.ts'
 import type { Fields } from '../records/input.ts'
 import { type Doc, Store } from '../records/store.ts'
@@ -115,7 +115,7 @@ const market = () => {
       ...offer,
     } as Partial<Doc<'position'>>)
   const me = store.add('user', { _id: '招聘者', setting: { identity: 'recruit' }, valid: 1 } as Partial<Doc<'user'>>)
-  return { store, me } as unknown as AskedByPerson
+  return { store, me } as unknown as SignedInContext
 }
 const asked = market()
 
@@ -126,18 +126,18 @@ const byPosition = { kind: 'employee', language: ['0001'], english: '0000', expe
 
 const people = (condition: Fields) => {
   const body = { condition: { type: condition.kind ?? 'employee', ...condition }, skip: 0, limit: 100 }
-  return candidatesForPeople['POST /api/user/recommend'](body, asked)
+  return candidatesSignedIn['POST /api/user/recommend'](body, asked)
 }
 const engineers = (condition: Fields) =>
-  candidatesForPeople['POST /api/user/itRecommend']({ condition, skip: 0, limit: 100 }, asked)
+  candidatesSignedIn['POST /api/user/itRecommend']({ condition, skip: 0, limit: 100 }, asked)
 const work = (condition: Fields) =>
-  jobhuntForAll['POST /api/position/recommend']({ condition }, { ...asked, me: undefined })
+  jobhuntPublic['POST /api/position/recommend']({ condition }, { ...asked, me: undefined })
 const byWords = (condition: Fields) =>
-  jobhuntForAll['POST /api/position/listFromSearchResume']({ condition: { type: '0', ...condition } }, asked)
+  jobhuntPublic['POST /api/position/listFromSearchResume']({ condition: { type: '0', ...condition } }, asked)
 const employers = (condition: Fields) =>
-  companiesForAll['POST /api/company/listFromSearchResume']({ condition: { type: '0', ...condition } }, asked)
+  companiesPublic['POST /api/company/listFromSearchResume']({ condition: { type: '0', ...condition } }, asked)
 const cases = (condition: Fields) =>
-  jobhuntForAll['GET /api/position/itCaseList']({ condition }, { ...asked, me: undefined })
+  jobhuntPublic['GET /api/position/itCaseList']({ condition }, { ...asked, me: undefined })
 
 type Need = [need: string, find: (condition: Fields) => unknown, condition: Fields, found: string[]]
 const needs: Need[] = [

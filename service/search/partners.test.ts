@@ -1,11 +1,11 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import type { Sent } from '../../contract/index.ts'
+import type { RequestOf } from '../../contract/index.ts'
 import { talkOf } from '../records/lookups.ts'
-import { atWork, recruiterId, seekerId } from '../testing/atWork.ts'
-import { writtenTalent } from '../testing/written.ts'
+import { writtenTalent } from '../testing/fixtures.ts'
+import { recruiterId, seekerId, testService } from '../testing/testService.ts'
 
-const world = atWork({ takesAnyForm: true })
+const world = testService({ takesAnyForm: true })
 
 const stateOf = ({ status, invalidTime = '' }: { status?: string; invalidTime?: string }) =>
   status === '0' && invalidTime < new Date().toISOString() ? '5' : status
@@ -47,7 +47,7 @@ test('what somebody has marked stays in their list in every state, and shows not
 })
 
 test('own talents are found by name and state, and those of others only while they are offered', async () => {
-  const list = (condition: Sent<'GET', '/api/itTalent/list'>['condition'], who = world.recruiter) =>
+  const list = (condition: RequestOf<'GET', '/api/itTalent/list'>['condition'], who = world.recruiter) =>
     who.get('/api/itTalent/list', { condition })
   const own = await list({ boss: recruiterId })
   assert.equal(own.totalItems, 20)

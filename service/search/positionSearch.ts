@@ -10,7 +10,7 @@ import { everydayNames, itNames } from './names.ts'
 import { type Opening, PAY_OPEN, pays } from './openings.ts'
 import { distanceFrom, isAnywhere, isAround, isIn } from './places.ts'
 import type { Search } from './search.ts'
-import { mentions, saying } from './words.ts'
+import { mentions, searchByWords } from './words.ts'
 
 /** Which positions each list of the seekers' side finds. */
 
@@ -168,7 +168,7 @@ const alsoCalled = (store: Store) => {
 
 /** What somebody types to find a position. */
 export const byWords = (store: Store, typed: unknown): Search<Opening> =>
-  saying(typed, textsOf(store), alsoCalled(store))
+  searchByWords(typed, textsOf(store), alsoCalled(store))
 
 /** Positions of a place in which every word occurs; whoever types another place looks there, where this one has nothing. */
 export const byWordsAndPlace = (store: Store, condition: Fields, isIt: boolean): Search<Opening> => {

@@ -1,33 +1,33 @@
-import { sifted } from '../records/yielding.ts'
+import { filterYielding } from '../records/yielding.ts'
 
 /** Whether an offer has one of the things that somebody looks for. */
-export type Test<Offer> = (offer: Offer) => boolean
+export type Predicate<Offer> = (offer: Offer) => boolean
 
 /**
  * What somebody looks for among positions, seekers or engineers. A limit that they have set holds. A wish narrows where it
  * leaves something, the first one first, and gives way where it would not: an empty list reads as if there were nobody.
  */
 export interface Search<Offer> {
-  readonly limits: readonly Test<Offer>[]
-  readonly wishes?: readonly Test<Offer>[]
+  readonly limits: readonly Predicate<Offer>[]
+  readonly wishes?: readonly Predicate<Offer>[]
 }
 
 export const meets =
-  <Offer>(tests: readonly Test<Offer>[]): Test<Offer> =>
+  <Offer>(tests: readonly Predicate<Offer>[]): Predicate<Offer> =>
   offer =>
     tests.every(test => test(offer))
 
 export const matching = async <Offer>(offers: Iterable<Offer>, { limits, wishes = [] }: Search<Offer>) => {
-  let found = await sifted(offers, meets(limits))
+  let found = await filterYielding(offers, meets(limits))
   for (const wish of wishes) {
-    const closer = await sifted(found, wish)
+    const closer = await filterYielding(found, wish)
     if (closer.length) found = closer
   }
   return found
 }
 
 /** All limits of both; the wishes of the first come first. */
-export const both = <Offer>(first: Search<Offer>, second: Search<Offer>): Search<Offer> => ({
+export const mergeSearches = <Offer>(first: Search<Offer>, second: Search<Offer>): Search<Offer> => ({
   limits: [...first.limits, ...second.limits],
   wishes: [...(first.wishes ?? []), ...(second.wishes ?? [])],
 })
@@ -38,7 +38,7 @@ export const within = <Whole, Offer>(
   of: (whole: Whole) => Offer,
 ): Search<Whole> => {
   const whole =
-    (test: Test<Offer>): Test<Whole> =>
+    (test: Predicate<Offer>): Predicate<Whole> =>
     holder =>
       test(of(holder))
   return { limits: limits.map(whole), wishes: wishes.map(whole) }

@@ -1,6 +1,6 @@
 import { typed } from '../../app/data/characters.ts'
 import { withoutForm } from '../../app/data/companyName.ts'
-import { meets, type Search, type Test } from './search.ts'
+import { meets, type Predicate, type Search } from './search.ts'
 
 /** How the words that somebody types find something. */
 
@@ -40,7 +40,7 @@ export const mentions = (search: unknown) => {
 }
 
 /** Latin words end where their letters do; "C" is neither "C#" nor a part of "Objective-C". */
-const standsAlone = (word: string): Test<string> => {
+const standsAlone = (word: string): Predicate<string> => {
   const alone = new RegExp(`(?<![a-z0-9.-])${word.replace(/[^a-z0-9]/g, '\\$&')}(?![a-z+#])`)
   return text => alone.test(text)
 }
@@ -59,13 +59,13 @@ const bare = (word: string) =>
   word.replace(/(?<=[a-z#+]{3})\d[\d.]*[a-z]?$/, '').replace(/(?<=[a-z#+]{2})(?:\.?js|\.net|lang)$/, '')
 
 /** Whether a text says a word; a letter or two are in every other word, and have to stand alone. */
-const says = (word: string): Test<string> => {
+const says = (word: string): Predicate<string> => {
   if (!isLatin(word)) {
     const parts = wordsIn(word)
     return text => text.includes(word) || (parts.length > 0 && parts.every(part => text.includes(part)))
   }
   const [isAlone, parts, name] = [standsAlone(word), joined(word), bare(word)]
-  const isSaid: Test<string> =
+  const isSaid: Predicate<string> =
     word.length <= SHORT ? isAlone : text => text.includes(word) || joined(text).includes(parts)
   if (name === word) return isSaid
   const isMeant = says(name)
@@ -77,7 +77,7 @@ const readingsOf = (words: readonly string[]) => {
   // "Java経験" has two parts, of which Java is a name.
   const parts = words.map(word => word.split(latin).filter(Boolean))
   const names = parts.flat().filter(isLatin)
-  const partOfEach = parts.map((some): Test<string> => {
+  const partOfEach = parts.map((some): Predicate<string> => {
     const tests = some.map(says)
     return text => tests.some(test => test(text))
   })
@@ -98,7 +98,7 @@ type Texts<Offer> = (offer: Offer) => readonly (string | undefined)[]
 /** Tests what is said of offers. The text of a hit is cached: the next readings look at it again. */
 const inTexts = <Offer>(of: Texts<Offer>) => {
   const known = new Map<Offer, string>()
-  return (test: Test<string>): Test<Offer> =>
+  return (test: Predicate<string>): Predicate<Offer> =>
     offer => {
       const text = known.get(offer) ?? plain(of(offer).join('\n'))
       const isFound = test(text)
@@ -111,7 +111,11 @@ const inTexts = <Offer>(of: Texts<Offer>) => {
  * A search by words. The loosest reading is the limit: of "Java経験" Java is enough. The stricter ones are wishes: "Java"
  * means Java and not JavaScript as long as anybody knows it. What an offer is also called counts where none says it itself.
  */
-export const saying = <Offer>(search: unknown, texts: Texts<Offer>, alsoCalled?: Texts<Offer>): Search<Offer> => {
+export const searchByWords = <Offer>(
+  search: unknown,
+  texts: Texts<Offer>,
+  alsoCalled?: Texts<Offer>,
+): Search<Offer> => {
   const words = wordsOf(search)
   if (!words.length) return { limits: [] }
   const { strict, partOfEach } = readingsOf(words)

@@ -1,9 +1,9 @@
 import { stringify } from 'qs'
-import type { Got, PathOf, Sent } from '../../contract/index.ts'
+import type { PathOf, ReplyOf, RequestOf } from '../../contract/index.ts'
 import type { Service } from '../start.ts'
 
 /** Asks the service over HTTP as the app does, for its tests. */
-export class Visitor {
+export class TestClient {
   readonly service: Service
   cookie = ''
   token = ''
@@ -36,15 +36,15 @@ export class Visitor {
     if (error) throw new Error(`${method} ${path}: ${JSON.stringify(error)}`)
     return data as T
   }
-  get<P extends PathOf<'GET'>>(path: P, query: Sent<'GET', P>) {
-    return this.#data<Got<'GET', P>>('GET', path, query)
+  get<P extends PathOf<'GET'>>(path: P, query: RequestOf<'GET', P>) {
+    return this.#data<ReplyOf<'GET', P>>('GET', path, query)
   }
-  post<P extends PathOf<'POST'>>(path: P, body: Sent<'POST', P>) {
-    return this.#data<Got<'POST', P>>('POST', path, body)
+  post<P extends PathOf<'POST'>>(path: P, body: RequestOf<'POST', P>) {
+    return this.#data<ReplyOf<'POST', P>>('POST', path, body)
   }
 
-  put<P extends PathOf<'PUT'>>(path: P, body: Sent<'PUT', P>) {
-    return this.#data<Got<'PUT', P>>('PUT', path, body)
+  put<P extends PathOf<'PUT'>>(path: P, body: RequestOf<'PUT', P>) {
+    return this.#data<ReplyOf<'PUT', P>>('PUT', path, body)
   }
 
   async csrf() {

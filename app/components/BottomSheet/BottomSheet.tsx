@@ -8,8 +8,8 @@ import {
   useWindowDimensions,
   type ViewStyle,
 } from 'react-native'
-import { useEdgeRoom } from '#/components/Page/useFootRoom'
-import { Layer } from '#/core/feedback/Layer'
+import { useBottomInset } from '#/components/Page/useFooterInset'
+import { AppModal } from '#/core/feedback/AppModal'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 import { Pressable } from '#/platform/pressable'
@@ -27,10 +27,10 @@ interface Props {
   children: ReactNode
 }
 
-/** Slides up over a dimmed screen. It is drawn by `askOnSheet`, which takes it away once it has its answer. */
+/** Slides up over a dimmed screen. It is drawn by `openSheetForResult`, which takes it away once it has its answer. */
 export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', children }: Props) => {
   const { height } = useWindowDimensions()
-  const room = useEdgeRoom()
+  const room = useBottomInset()
   const [shown] = useState(() => new Animated.Value(0))
 
   useEffect(() => {
@@ -50,7 +50,7 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
 
   const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [height / 2, 0] })
   return (
-    <Layer label={label} navigationBarTranslucent onRequestClose={onLeave}>
+    <AppModal label={label} navigationBarTranslucent onRequestClose={onLeave}>
       <KeyboardAvoidingView behavior="padding" style={styles.screen}>
         <Animated.View style={[styles.mask, { opacity: shown }]}>
           <Pressable
@@ -74,7 +74,7 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
           {children}
         </Animated.View>
       </KeyboardAvoidingView>
-    </Layer>
+    </AppModal>
   )
 }
 

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { net } from '#/core/ServiceHub'
-import { joined } from '#/core/tool'
-import { afterFirst } from '#/core/utils/later'
+import { dedupe } from '#/core/tool'
+import { afterFirstRows } from '#/core/utils/startPhases'
 import { images, type Size } from '#/platform/image'
 
 export interface StoredPicture {
@@ -21,7 +21,7 @@ const missing = observable.map<string, number>()
 const damaged = new Set<string>()
 
 /** Deduplicated: the rows of a list often show the same picture. */
-const find = joined(async (id: string, measured: boolean) => {
+const find = dedupe(async (id: string, measured: boolean) => {
   const isQuiet = missing.has(id)
   const cache = !damaged.delete(id)
   const url = found.get(id)?.url ?? (await net.download({ key: id, end: '.png', isQuiet, cache }))
@@ -45,7 +45,7 @@ export const pictures = {
 
   /** Sees to it that the picture comes to lie on the device. */
   want(id: string, measured = false) {
-    if (id && !pictures.get(id, measured)) afterFirst(() => find(id, measured))
+    if (id && !pictures.get(id, measured)) afterFirstRows(() => find(id, measured))
   },
 
   /** The copy is damaged or gone: the system may empty the caches directory at any time. */

@@ -5,14 +5,14 @@ import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
-import type { OnePhoto } from './OnePhoto'
-import { PhotoOnItsWay } from './PhotoOnItsWay'
+import { PhotoUploadOverlay } from './PhotoUploadOverlay'
+import type { SinglePhotoModel } from './SinglePhotoModel'
 
 interface Props {
   /** File id; a camera stands there while there is none. */
   photo: string
   /** Where a new one is chosen. */
-  portrait: OnePhoto
+  portrait: SinglePhotoModel
   /** Stand below the photo. */
   lines: string[]
   onPress: () => void
@@ -29,7 +29,7 @@ export const FormPhoto = observer(({ photo, portrait, lines, onPress }: Props) =
           <Icon name="camera" size={30} color={Color.textGray} />
         </View>
       )}
-      <PhotoOnItsWay photo={portrait.shown} size={76} />
+      <PhotoUploadOverlay photo={portrait.shown} size={76} />
       <View style={styles.badge}>
         <Icon name="pen" size={12} color={Color.white} />
       </View>

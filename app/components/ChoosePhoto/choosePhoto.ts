@@ -2,7 +2,7 @@ import { type AvatarQuestion, DefaultAvatar } from '#/components/DefaultAvatar/D
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { i } from '#/core/ServiceHub'
 import { fromAlbum } from './fromAlbum'
-import type { Choice } from './OnePhoto'
+import type { Choice } from './SinglePhotoModel'
 
 /** A photo of the person: from their album, or one of the built-in avatars. */
 export const choosePhoto = async (

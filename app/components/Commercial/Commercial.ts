@@ -1,12 +1,12 @@
 import { observable, observableRef, when } from 'mobx'
 import { error, helper, log } from '#/core/ServiceHub'
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 import { appModel } from '#/core/store/AppModel'
 import type { BannerRecord } from '#contract'
 
 interface Place {
   /** Where the device keeps which picture was closed for good. */
-  key: Parameters<typeof onDevice.closedPicture>[0]
+  key: Parameters<typeof deviceStore.closedPicture>[0]
   /** Whether one was closed since the launch. */
   flag: 'showRecruit' | 'showHomepageC' | 'showHomepageB'
 }
@@ -22,7 +22,7 @@ export class Commercial {
   }
 
   private get closed() {
-    return onDevice.closedPicture(this.place.key)
+    return deviceStore.closedPicture(this.place.key)
   }
 
   /** Shows what the server has for the tab, if it is due. */

@@ -5,8 +5,8 @@ import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { pictures } from '#/components/CacheImage/pictures'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
-import { Layer } from '#/core/feedback/Layer'
-import { useSettled } from '#/core/feedback/useSettled'
+import { AppModal } from '#/core/feedback/AppModal'
+import { usePressReady } from '#/core/feedback/usePressReady'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 import type { Commercial } from './Commercial'
@@ -21,9 +21,9 @@ export const CommercialPopUp = observer(({ model }: { model: Commercial }) => {
   const width = popUpWidth(style?.width, window)
   // Until it has come, the cross stands in its place: a tap at that moment means the cross.
   const isThere = pictures.get(image ?? '', true) !== undefined
-  const pointerEvents = useSettled(isThere) && isThere ? 'auto' : 'none'
+  const pointerEvents = usePressReady(isThere) && isThere ? 'auto' : 'none'
   return (
-    <Layer
+    <AppModal
       isAdvert
       label={name}
       visible={model.isShown && isInFront}
@@ -44,7 +44,7 @@ export const CommercialPopUp = observer(({ model }: { model: Commercial }) => {
           <Icon name="close" size={30} color={Color.white} />
         </Press>
       </View>
-    </Layer>
+    </AppModal>
   )
 })
 

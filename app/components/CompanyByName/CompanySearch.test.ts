@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react-native'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { CompanySearch } from './CompanySearch'
 
 test('the server is asked once typing rests, and only then nothing found means no such company', async () => {
@@ -23,7 +23,7 @@ test('the server is asked once typing rests, and only then nothing found means n
   await waitFor(() => expect([names.length, search.list.items.length]).toEqual([2, 1]))
   expect(search.isNew).toBe(false)
   search.onCompanyChangeText('')
-  await settled()
+  await flushPromises()
   expect([names.length, search.isSought]).toEqual([2, true])
   stop()
 })

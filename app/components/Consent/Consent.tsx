@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
-import { Layer } from '#/core/feedback/Layer'
+import { AppModal } from '#/core/feedback/AppModal'
 import { i, log } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { type LegalPage, legalPages } from '#/core/tool'
@@ -21,7 +21,7 @@ const Link = ({ text, onPress }: { text: string; onPress: () => void }) => (
 
 /** Asks an Android phone's person to agree to the terms; only the two buttons close it. */
 export const Consent = ({ onAgree, onExitApp }: { onAgree: () => void; onExitApp: () => void }) => (
-  <Layer label={i('隐私条款和用户协议')} animationType="fade">
+  <AppModal label={i('隐私条款和用户协议')} animationType="fade">
     <View style={styles.mask}>
       <View style={styles.card} testID="consent">
         <ScrollView contentContainerStyle={styles.terms}>
@@ -47,7 +47,7 @@ export const Consent = ({ onAgree, onExitApp }: { onAgree: () => void; onExitApp
         />
       </View>
     </View>
-  </Layer>
+  </AppModal>
 )
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useState } from 'react'
 import { type WheelLook, Wheels } from '#/components/Picker/Wheels'
-import { standing } from '#/components/Picker/wheelRules'
+import { keepValidChoices } from '#/components/Picker/wheelRules'
 import { type DateType, dateWheels, type PickedDate, startOf } from './dateWheels'
 
 interface Props extends WheelLook {
@@ -15,7 +15,7 @@ interface Props extends WheelLook {
 /** A wheel of years and one of months, for days of the past. A `ref` to it reads the date. */
 export const DatePicker = ({ defaultValue, minYear, type, onValueChange, ref, ...look }: Props) => {
   const [{ rules, read }] = useState(() => dateWheels({ type, minYear }))
-  const [day, setDay] = useState(() => standing(rules, startOf(defaultValue)))
+  const [day, setDay] = useState(() => keepValidChoices(rules, startOf(defaultValue)))
   useImperativeHandle(ref, () => read(day), [read, day])
   return (
     <Wheels

@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useState } from 'react'
 import { Wheels } from '#/components/Picker/Wheels'
-import { standing } from '#/components/Picker/wheelRules'
+import { keepValidChoices } from '#/components/Picker/wheelRules'
 import { timeWheels } from './timeWheels'
 
 interface Props {
@@ -11,7 +11,7 @@ interface Props {
 /** A moment within the next 60 days, as "YYYY-MM-DD HH:mm". */
 export const TimePicker = ({ onValueChange, ref }: Props) => {
   const [{ rules, start, read }] = useState(timeWheels)
-  const [time, setTime] = useState(() => standing(rules, start))
+  const [time, setTime] = useState(() => keepValidChoices(rules, start))
   useImperativeHandle(ref, () => ({ value: read(time) }), [read, time])
   return (
     <Wheels

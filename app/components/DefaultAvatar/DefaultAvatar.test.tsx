@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
-import { AskedSheet } from '#/components/BottomSheet/AskedSheet'
+import { SheetHost } from '#/components/BottomSheet/SheetHost'
 import { CONST } from '#/core/ServiceHub'
 import { type AvatarQuestion, DefaultAvatar } from './DefaultAvatar'
 
@@ -12,7 +12,7 @@ test.each<[AvatarQuestion, readonly string[]]>([
   [{ type: 'hr', sex: 'M' }, CONST.DEFAULT_HR_AVATAR_V2],
 ])('%j offers its avatars, and answers the chosen one', async (question, ids) => {
   const answered = jest.fn()
-  await render(<AskedSheet />)
+  await render(<SheetHost />)
   await act(async () => void DefaultAvatar.ask(question).then(answered))
   expect(screen.getAllByLabelText(/^头像\d/)).toHaveLength(ids.length)
   await waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))
@@ -23,7 +23,7 @@ test.each<[AvatarQuestion, readonly string[]]>([
 
 test('whoever leaves them has chosen none', async () => {
   const answered = jest.fn()
-  await render(<AskedSheet />)
+  await render(<SheetHost />)
   await act(async () => void DefaultAvatar.ask().then(answered))
   await waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))
   await fireEvent.press(screen.getByLabelText('关闭'))

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native'
-import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
 import { BottomSheet } from '#/components/BottomSheet/BottomSheet'
+import { openSheetForResult } from '#/components/BottomSheet/SheetHost'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { Press } from '#/components/Press/Press'
 import { CONST, i } from '#/core/ServiceHub'
@@ -45,7 +45,8 @@ const Avatars = ({ onAnswer, ...question }: Props) => (
 
 /** Offers the built-in avatars: `await DefaultAvatar.ask({ sex })` is the id of the chosen one. */
 export const DefaultAvatar = {
-  ask: (question: AvatarQuestion = {}) => askOnSheet<string>(answer => <Avatars {...question} onAnswer={answer} />),
+  ask: (question: AvatarQuestion = {}) =>
+    openSheetForResult<string>(answer => <Avatars {...question} onAnswer={answer} />),
 }
 
 const styles = StyleSheet.create({

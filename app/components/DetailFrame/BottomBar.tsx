@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { useFootRoom } from '#/components/Page/useFootRoom'
+import { useFooterInset } from '#/components/Page/useFooterInset'
 import { Color } from '#/core/theme'
 
 /** The buttons at the lower edge of a page, side by side: a landmark, to which screen readers jump from a long list. */
 export const BottomBar = ({ children }: { children: ReactNode }) => (
-  <View role="contentinfo" style={[styles.bar, { paddingBottom: Math.max(10, useFootRoom()) }]}>
+  <View role="contentinfo" style={[styles.bar, { paddingBottom: Math.max(10, useFooterInset()) }]}>
     {children}
   </View>
 )

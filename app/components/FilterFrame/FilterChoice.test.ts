@@ -1,10 +1,10 @@
-import { pressed } from './FilterChoice'
+import { toggleOption } from './FilterChoice'
 
 const press = (chosen: string[], keys: string[], isSingle = false) =>
-  keys.reduce<readonly string[]>((now, key) => pressed(now, key, { any: 'any', isSingle }), chosen)
+  keys.reduce<readonly string[]>((now, key) => toggleOption(now, key, { any: 'any', isSingle }), chosen)
 
 test('a choice that stays is not taken back by a second press', () => {
-  expect(pressed(['a'], 'a', { any: 'any', isSingle: true, stays: true })).toEqual(['a'])
+  expect(toggleOption(['a'], 'a', { any: 'any', isSingle: true, stays: true })).toEqual(['a'])
 })
 
 test.each([

@@ -20,7 +20,7 @@ interface Section {
 }
 
 /** The chosen keys after a press, in a filter that offers an entry for no limit: that one never stands beside another. */
-export const pressed = (
+export const toggleOption = (
   chosen: readonly string[],
   key: string,
   { any, isSingle, stays }: Pick<Section, 'any' | 'isSingle' | 'stays'>,
@@ -49,7 +49,7 @@ export class FilterChoice<Name extends string> {
   }
 
   press = (name: Name, key: string) => {
-    this.chosen = { ...this.chosen, [name]: pressed(this.chosen[name], key, this.sections[name]) }
+    this.chosen = { ...this.chosen, [name]: toggleOption(this.chosen[name], key, this.sections[name]) }
   }
 
   clear = () => {

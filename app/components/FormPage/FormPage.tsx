@@ -1,9 +1,9 @@
 import type { ComponentProps, ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { HeaderText } from '#/components/KivoHeader/HeaderText'
+import { HeaderTextButton } from '#/components/KivoHeader/HeaderTextButton'
 import { Page } from '#/components/Page/Page'
-import { comesLast } from '#/platform/tabKey'
-import { FieldScroll } from './FieldScroll'
+import { focusLastProps } from '#/platform/focusOrder'
+import { KeyboardAwareScrollView } from './KeyboardAwareScrollView'
 
 type PageProps = ComponentProps<typeof Page>
 
@@ -21,15 +21,15 @@ export const FormPage = ({ done, onDone, right, children, ...page }: Props) => (
     avoidsKeyboard
     right={
       done && onDone ? (
-        <View {...comesLast}>
-          <HeaderText isInSeries text={done} onPress={onDone} />
+        <View {...focusLastProps}>
+          <HeaderTextButton isInSeries text={done} onPress={onDone} />
         </View>
       ) : (
         right
       )
     }
   >
-    <FieldScroll contentContainerStyle={styles.body}>{children}</FieldScroll>
+    <KeyboardAwareScrollView contentContainerStyle={styles.body}>{children}</KeyboardAwareScrollView>
   </Page>
 )
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
-import { wordsHere } from '#/core/router/wordsHere'
+import { translateForScreen } from '#/core/router/translateForScreen'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
@@ -88,7 +88,12 @@ export const FormRow = ({
     <View>
       {row}
       <View style={[styles.clear, { right: onPress ? 46 : 20 }]}>
-        <Press series="clear" accessibilityLabel={`${wordsHere('清空')} ${label}`} hitSlop={10} onPress={onClear}>
+        <Press
+          series="clear"
+          accessibilityLabel={`${translateForScreen('清空')} ${label}`}
+          hitSlop={10}
+          onPress={onClear}
+        >
           <Icon name="clear" filled size={18} color={Color.disabledText} />
         </Press>
       </View>

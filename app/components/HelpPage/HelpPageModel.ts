@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import { openWebEntry } from '#/core/actions/openWebEntry'
 import { log, net } from '#/core/ServiceHub'
-import { drawn } from '#/core/utils/later'
+import { nextPaint } from '#/core/utils/startPhases'
 import type { WebEntryRecord } from '#contract'
 
 export class HelpPageModel {
@@ -13,7 +13,7 @@ export class HelpPageModel {
   }
 
   open = async () => {
-    await drawn()
+    await nextPaint()
     try {
       this.entry = await net.get('/api/toWebview/get', { condition: { index: this.index } }, false)
     } catch (failure) {

@@ -12,12 +12,12 @@ import Animated from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Icon } from '#/components/Icon/Icon'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
-import { Layer } from '#/core/feedback/Layer'
+import { AppModal } from '#/core/feedback/AppModal'
 import { Spinner } from '#/core/feedback/Spinner'
 import { i } from '#/core/ServiceHub'
 import { Font } from '#/core/theme'
-import { dropClick } from '#/platform/dropClick'
 import { LocalImage } from '#/platform/image'
+import { suppressGhostClick } from '#/platform/suppressGhostClick'
 import { savePhoto } from './savePhoto'
 import { useZoom } from './useZoom'
 
@@ -36,7 +36,7 @@ export const ZoomImageModal = (props: Props) => {
     props.callBack(shown)
   }
   return (
-    <Layer
+    <AppModal
       label={i('照片')}
       visible={isShown}
       transparent
@@ -48,7 +48,7 @@ export const ZoomImageModal = (props: Props) => {
       <GestureHandlerRootView style={styles.viewer}>
         <Pictures {...props} close={() => handleZoomPicture(false)} />
       </GestureHandlerRootView>
-    </Layer>
+    </AppModal>
   )
 }
 
@@ -65,7 +65,7 @@ const Pictures = ({ zoomImages, currShowImgIndex, close }: Props & { close: () =
   const { page, moves, doubleTap, rowStyle, pageStyle } = useZoom(currShowImgIndex, zoomImages.length)
 
   const offerSaving = async () => {
-    dropClick()
+    suppressGhostClick()
     const url = zoomImages[page]?.url
     if (url && (await ActionSheet.ask(['保存图片', '取消'])) === 0) await savePhoto(url)
   }

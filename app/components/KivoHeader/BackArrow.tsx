@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
-import { useWayOut } from '#/core/screen/wayOut'
+import { useGoBack } from '#/core/screen/LeaveContext'
 import { Color } from '#/core/theme'
 
 interface Props {
@@ -16,7 +16,7 @@ interface Props {
 
 /** The way back at the left of a header. */
 export const BackArrow = ({ onPress, style, hidden = false }: Props) => {
-  const leave = useWayOut()
+  const leave = useGoBack()
   return (
     <Press series="back" accessibilityLabel={i('返回')} onPress={onPress ?? leave} style={[styles.back, style]}>
       {!hidden && <Icon name="back" size={24} color={Color.text} />}

@@ -4,7 +4,7 @@ import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyl
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Styles } from '#/core/theme'
 import { os } from '#/platform/os'
-import { StatusRoom } from './StatusRoom'
+import { StatusBarBackground } from './StatusBarBackground'
 
 interface Props {
   /** Takes the place of the theme's header style as a whole. */
@@ -24,7 +24,7 @@ export const KivoHeader = ({ style = Styles.header.content, onLayout, children }
   const inset = os === 'ios' && !hasOwnInset ? { paddingTop: top, minHeight: BAR + top } : { minHeight }
   return (
     <>
-      {os === 'android' ? <StatusRoom /> : <StatusBar style="dark" />}
+      {os === 'android' ? <StatusBarBackground /> : <StatusBar style="dark" />}
       <View style={[styles.row, inset, look]} onLayout={onLayout}>
         {children}
       </View>

@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { Picture, type PictureName } from '#/components/Picture/Picture'
-import { opened } from '#/core/router/opened'
+import { openForResult } from '#/core/router/openForResult'
 import { i } from '#/core/ServiceHub'
-import { useRenewal } from '#/core/screen/useRenewal'
-import { isRefused } from '#/core/state/session'
+import { useReloadOnSignIn } from '#/core/screen/useReloadOnSignIn'
+import { isSessionRefused } from '#/core/state/session'
 import { Color, Font } from '#/core/theme'
 
 interface Props {
@@ -25,8 +25,8 @@ const words = {
 
 /** Takes the place of what could not be loaded, and offers another try. */
 export const NetError = observer(({ onReload, isBroken = false, isPublic = isBroken, ...given }: Props) => {
-  useRenewal(onReload)
-  const isSignedOut = isRefused.get() && !isPublic
+  useReloadOnSignIn(onReload)
+  const isSignedOut = isSessionRefused.get() && !isPublic
   const [usual, title, text] = isSignedOut ? words.signedOut : isBroken ? words.broken : words.line
   const { picture = usual } = given
   return (
@@ -37,7 +37,7 @@ export const NetError = observer(({ onReload, isBroken = false, isPublic = isBro
         {text !== '' && <Text style={styles.text}>{i(text)}</Text>}
       </View>
       {isSignedOut ? (
-        <Button text={i('登录')} onPress={() => void opened('signIn')} />
+        <Button text={i('登录')} onPress={() => void openForResult('signIn')} />
       ) : (
         <Button isInSeries text={i('重新加载')} onPress={onReload} />
       )}

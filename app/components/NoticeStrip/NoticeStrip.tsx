@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
-import { wordsHere } from '#/core/router/wordsHere'
+import { translateForScreen } from '#/core/router/translateForScreen'
 import { Color, Font } from '#/core/theme'
 
 /** A notice at the top of a screen; with `onClose`, until it is closed. */
@@ -11,7 +11,7 @@ export const NoticeStrip = ({ onClose, children }: { onClose?: () => void; child
     <Icon name="idea" size={18} color={Color.orange} />
     <Text style={styles.text}>{children}</Text>
     {onClose && (
-      <Press accessibilityLabel={wordsHere('关闭')} onPress={onClose} hitSlop={12}>
+      <Press accessibilityLabel={translateForScreen('关闭')} onPress={onClose} hitSlop={12}>
         <Icon name="close" size={16} color={Color.orange} />
       </Press>
     )}

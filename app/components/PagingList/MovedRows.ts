@@ -1,4 +1,4 @@
-import { REACTION_MS } from '#/core/feedback/useSettled'
+import { REACTION_MS } from '#/core/feedback/usePressReady'
 
 /** Rows that have just changed places: a press that is on its way was meant for what lay there before. */
 export class MovedRows {

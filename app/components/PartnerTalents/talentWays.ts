@@ -1,5 +1,5 @@
 import { CONST, i, j, nav } from '#/core/ServiceHub'
-import { isLimit } from '#/core/screen/KeptCondition'
+import { isFilterSet } from '#/core/screen/PersistedCondition'
 import type { EngineerCondition } from '#contract'
 
 const ANY = CONST.UNLIMIT.ITLANGUAGE
@@ -9,7 +9,7 @@ const keywords = ['role', 'qualify', 'workLanguage', 'workProject'] as const
 type Name = (typeof filtered)[number] | (typeof keywords)[number]
 type TalentCondition = Pick<EngineerCondition, Name>
 
-/** The condition of a list of partner talents, as a `KeptCondition` is one. */
+/** The condition of a list of partner talents, as a `PersistedCondition` is one. */
 interface Narrowed {
   value: TalentCondition
   change: (fields: TalentCondition) => void
@@ -18,9 +18,9 @@ interface Narrowed {
 const part = <N extends Name>({ value }: Narrowed, names: readonly N[]) =>
   Object.fromEntries(names.map(name => [name, value[name]])) as Pick<TalentCondition, N>
 
-/** The two ways to narrow a list of partner talents, for its `BrowseBar`. */
+/** The two ways to narrow a list of partner talents, for its `SortFilterBar`. */
 export const talentWays = (condition: Narrowed) => {
-  const isOn = (names: readonly Name[]) => names.some(name => isLimit(condition.value[name], ANY))
+  const isOn = (names: readonly Name[]) => names.some(name => isFilterSet(condition.value[name], ANY))
   return [
     {
       text: j('筛选'),

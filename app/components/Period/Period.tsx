@@ -6,17 +6,17 @@ import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
 /** An end that is still to come. */
-export const NOW = '至今'
+export const PRESENT_END = '至今'
 
 export interface Months {
   /** "YYYY-MM" */
   start?: string
-  /** The same, or `NOW`. */
+  /** The same, or `PRESENT_END`. */
   end?: string
 }
 
 /** Both months are there, and in order; one month may be both. */
-export const isPeriod = ({ start, end }: Months) => Boolean(start && end && (end === NOW || start <= end))
+export const isPeriod = ({ start, end }: Months) => Boolean(start && end && (end === PRESENT_END || start <= end))
 
 interface Asked {
   placeholder: string
@@ -32,26 +32,26 @@ interface Props {
   onChange: (value: Months) => void
   start: Asked
   end: Asked
-  /** Offers `NOW` beside the end. */
+  /** Offers `PRESENT_END` beside the end. */
   untilNow?: boolean
 }
 
 /** A period from one month to another. */
 export const Period = ({ value, onChange, untilNow = false, ...asked }: Props) => {
-  const isOpen = value.end === NOW
+  const isOpen = value.end === PRESENT_END
   const ask = async (side: 'start' | 'end') => {
     const { title, type = '', first } = asked[side]
     const known = value[side]
     const month = await DateModal.ask({
       title,
       type,
-      value: known && known !== NOW ? known : first,
+      value: known && known !== PRESENT_END ? known : first,
       formatDate: 'YYYY-MM',
     })
     if (month) onChange({ ...value, [side]: month.key })
   }
   const half = (side: 'start' | 'end') => {
-    const [year, month] = value[side] === NOW ? [] : (value[side]?.split('-') ?? [])
+    const [year, month] = value[side] === PRESENT_END ? [] : (value[side]?.split('-') ?? [])
     const { placeholder } = asked[side]
     return (
       <Press
@@ -71,8 +71,8 @@ export const Period = ({ value, onChange, untilNow = false, ...asked }: Props) =
       <Text style={styles.text}>—</Text>
       {half('end')}
       {untilNow && (
-        <Press aria-selected={isOpen} onPress={() => onChange({ ...value, end: NOW })} style={styles.now}>
-          <Text style={[styles.text, isOpen && styles.chosen]}>{NOW}</Text>
+        <Press aria-selected={isOpen} onPress={() => onChange({ ...value, end: PRESENT_END })} style={styles.now}>
+          <Text style={[styles.text, isOpen && styles.chosen]}>{PRESENT_END}</Text>
         </Press>
       )}
     </View>

@@ -4,13 +4,13 @@ import { GestureDetector, usePanGesture } from 'react-native-gesture-handler'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
-import { PhotoOnItsWay } from '#/components/ChoosePhoto/PhotoOnItsWay'
-import { SentPhoto } from '#/components/ChoosePhoto/SentPhoto'
+import { PhotoUpload } from '#/components/ChoosePhoto/PhotoUpload'
+import { PhotoUploadOverlay } from '#/components/ChoosePhoto/PhotoUploadOverlay'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
-import { dropClick } from '#/platform/dropClick'
+import { suppressGhostClick } from '#/platform/suppressGhostClick'
 import type { Photo } from './PhotoList'
 
 interface Props {
@@ -31,14 +31,14 @@ const HOLD_MS = 250
 
 /** A photo that has arrived is opened, one that has failed is sent again. */
 const Shown = observer(({ photo, label, onPress }: Pick<Props, 'photo' | 'label' | 'onPress'>) =>
-  photo instanceof SentPhoto && !photo.id ? (
+  photo instanceof PhotoUpload && !photo.id ? (
     <Press
       accessibilityLabel={`${label} ${photo.reason || i('上传中')}`}
       disabled={!photo.mayTryAgain}
       onPress={photo.send}
       style={styles.photo}
     >
-      <PhotoOnItsWay photo={photo} />
+      <PhotoUploadOverlay photo={photo} />
     </Press>
   ) : (
     <Press accessibilityLabel={label} onPress={onPress} style={styles.photo}>
@@ -71,7 +71,7 @@ export const GridPhoto = ({ photo, side, place, mayMove, label, onPress, onRemov
     touchAction: 'pan-y',
     onActivate: () => {
       isHeld.value = true
-      scheduleOnRN(dropClick)
+      scheduleOnRN(suppressGhostClick)
     },
     onUpdate: ({ translationX, translationY }) => {
       x.value = translationX

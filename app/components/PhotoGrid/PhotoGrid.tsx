@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { GestureHandlerRootView } from 'react-native-gesture-handler'
-import { PhotoOnItsWay } from '#/components/ChoosePhoto/PhotoOnItsWay'
-import { comingPhoto } from '#/components/ChoosePhoto/SentPhoto'
+import { comingPhoto } from '#/components/ChoosePhoto/PhotoUpload'
+import { PhotoUploadOverlay } from '#/components/ChoosePhoto/PhotoUploadOverlay'
 import { Icon } from '#/components/Icon/Icon'
 import { ImagesOpen } from '#/components/ImagesOpen/ImagesOpen'
 import { Press } from '#/components/Press/Press'
@@ -71,7 +71,7 @@ export const PhotoGrid = observer(({ photos, add, isLocked = false, mayMove = !i
           {isChoosing ? (
             <>
               <View style={styles.coming}>
-                <PhotoOnItsWay photo={comingPhoto} />
+                <PhotoUploadOverlay photo={comingPhoto} />
               </View>
               <RemovePhoto label={i('照片')} onPress={photos.giveUp} />
             </>

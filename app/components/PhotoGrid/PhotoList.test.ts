@@ -1,6 +1,6 @@
 import { error, net, toast } from '#/core/ServiceHub'
 import { files } from '#/platform/files'
-import { settled } from '#/testing/settled'
+import { flushPromises } from '#/testing/flushPromises'
 import { moved } from './moved'
 import { PhotoList } from './PhotoList'
 
@@ -25,18 +25,18 @@ test('photos show in their place at once and go up one by one; one that fails st
   await list.add(async () => ['b', 'c', 'd'].map(photo))
   expect([list.photos.length, list.room, list.ids]).toEqual([4, 0, ['a']])
   for (const failure of [undefined, new error(503), undefined]) {
-    await settled()
+    await flushPromises()
     expect(answers).toHaveLength(1)
     answers.pop()?.(failure)
   }
-  await settled()
+  await flushPromises()
   expect([list.ids, list.sent.map(({ mayTryAgain }) => mayTryAgain)]).toEqual([['a', 'id-b', 'id-d'], [true]])
   // What the form gets from elsewhere does not throw it out.
   list.set(['a', 'id-b', 'id-d'])
   void list.sent[0]?.send()
-  await settled()
+  await flushPromises()
   answers.pop()?.()
-  await settled()
+  await flushPromises()
   expect(new Set(list.ids)).toEqual(new Set(['a', 'id-b', 'id-c', 'id-d']))
   // Whoever looks at the form's record sees them.
   expect(upload.mock.calls.map(([, , auth]) => auth)).toEqual(Array(4).fill('public'))
@@ -47,9 +47,9 @@ test('too many are none, and one that was taken out is not uploaded', async () =
   const list = new PhotoList(2, ['a'])
   await list.add(async () => ['b', 'c'].map(photo))
   expect([list.ids, confirm.mock.calls.length]).toEqual([['a'], 1])
-  await list.add(async () => [() => settled().then(photo('b'))])
+  await list.add(async () => [() => flushPromises().then(photo('b'))])
   for (const sent of list.sent) list.remove(sent)
-  await settled(5)
+  await flushPromises(5)
   expect([list.ids, upload.mock.calls]).toEqual([['a'], []])
 })
 
@@ -59,15 +59,15 @@ test('photos that were on their way as the app ended go up from where they lie, 
   // One of them cannot be read, which its person has heard.
   const refused = () => Promise.reject(new error('E_PICTURE', '无法读取'))
   await ended.add(async () => [photo('b'), refused, () => new Promise(() => {})])
-  await settled()
+  await flushPromises()
   const { toKeep } = ended
   jest.spyOn(files, 'exists').mockImplementation(async path => path === 'b')
   upload.mockClear().mockResolvedValue({ name: 'id-b' })
   const list = new PhotoList(4)
   list.toKeep = toKeep
-  await settled(5)
+  await flushPromises(5)
   list.toKeep = toKeep
-  await settled(5)
+  await flushPromises(5)
   expect([list.ids, upload.mock.calls.length]).toEqual([['a', 'id-b'], 1])
   expect(list.sent.map(({ reason, mayTryAgain }) => [reason, mayTryAgain])).toEqual([
     ['照片没有传完，请重新选择', false],

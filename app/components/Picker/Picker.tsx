@@ -1,7 +1,7 @@
 import { memo, type ReactNode, type Ref, useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react'
 import { ScrollView, StyleSheet, Text, type TextStyle, View } from 'react-native'
 import { Color, Font, fontScale } from '#/core/theme'
-import { onNotch } from '#/platform/notch'
+import { onWheelStep } from '#/platform/mouseWheel'
 import { adjustable } from './adjustable'
 import type { ChoiceEntry, ChoiceKey } from './ChoiceEntry'
 import { useWheel } from './useWheel'
@@ -93,7 +93,7 @@ export const Picker = <Key extends ChoiceKey>({
   const { scroll, handlers } = useWheel({ at, length: data.length, itemHeight, onTurn: turn })
   const latestStep = useRef(step)
   latestStep.current = step
-  useEffect(() => onNotch(scroll.current?.getScrollableNode(), by => latestStep.current(by)), [scroll])
+  useEffect(() => onWheelStep(scroll.current?.getScrollableNode(), by => latestStep.current(by)), [scroll])
   useImperativeHandle(ref, () => ({ selected: data[at] ?? data[0] }), [data, at])
 
   const before = itemHeight * Math.floor(itemNum / 2)

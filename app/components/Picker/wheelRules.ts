@@ -22,7 +22,7 @@ export interface WheelRules<C extends Chosen> {
 const placeIn = (items: readonly ChoiceEntry[], key: unknown) => items.findIndex(item => item.key === key)
 
 /** Where a list does not hold what is chosen, the entry in its place is: nothing is answered that nobody saw. */
-export const standing = <C extends Chosen>({ columns }: WheelRules<C>, chosen: C, before = chosen): C => {
+export const keepValidChoices = <C extends Chosen>({ columns }: WheelRules<C>, chosen: C, before = chosen): C => {
   let now = chosen
   for (const [at, { id }] of columns(chosen).entries()) {
     const items = columns(now)[at]?.items ?? []
@@ -36,5 +36,5 @@ export const standing = <C extends Chosen>({ columns }: WheelRules<C>, chosen: C
 
 export const turn = <C extends Chosen>(rules: WheelRules<C>, before: C, id: keyof C, key: C[keyof C]): C => {
   const chosen = { ...before, [id]: key }
-  return standing(rules, rules.turned?.(chosen, id, before) ?? chosen, before)
+  return keepValidChoices(rules, rules.turned?.(chosen, id, before) ?? chosen, before)
 }

@@ -1,12 +1,12 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
-import { AskedSheet } from '#/components/BottomSheet/AskedSheet'
+import { SheetHost } from '#/components/BottomSheet/SheetHost'
 import { rangeWheels } from '#/components/Picker/rangeWheels'
 import { askOne } from './askOne'
 
 const degrees = ['大专', '本科', '硕士'].map(value => ({ key: value, value }))
 
 test('a picker sheet returns the chosen value on confirm, and nothing on cancel', async () => {
-  await render(<AskedSheet />)
+  await render(<SheetHost />)
   const answer = async (button: string) => {
     const told = jest.fn()
     await act(async () => void askOne('学历', degrees, '大专').then(told))
@@ -20,7 +20,7 @@ test('a picker sheet returns the chosen value on confirm, and nothing on cancel'
 })
 
 test('whoever confirms while a wheel still turns gets what it comes to rest at', async () => {
-  await render(<AskedSheet />)
+  await render(<SheetHost />)
   const told = jest.fn()
   await act(async () => void askOne('学历', degrees, '大专').then(told))
   await waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))

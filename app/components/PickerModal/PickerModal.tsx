@@ -1,11 +1,11 @@
 import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
+import { openSheetForResult } from '#/components/BottomSheet/SheetHost'
 import { Icon } from '#/components/Icon/Icon'
 import { wheelsAtRest } from '#/components/Picker/turning'
 import { type WheelLook, Wheels } from '#/components/Picker/Wheels'
-import { type Chosen, standing, turn, type WheelRules } from '#/components/Picker/wheelRules'
+import { type Chosen, keepValidChoices, turn, type WheelRules } from '#/components/Picker/wheelRules'
 import { Press } from '#/components/Press/Press'
 import { QuestionSheet } from '#/components/QuestionSheet/QuestionSheet'
 import { i } from '#/core/ServiceHub'
@@ -36,7 +36,7 @@ const Asked = <C extends Chosen>({ onAnswer, chosen: given, ...question }: Props
   const { title, kind, subTitle, footer, columns, turned, ...others } = question
   const { showChinese = false, validateDate = !showChinese, ...look } = others
   const rules = { columns, turned }
-  const [first] = useState(() => standing(rules, given))
+  const [first] = useState(() => keepValidChoices(rules, given))
   const [chosen, setChosen] = useState(first)
   const newest = useRef(first)
   const take = (turned: C) => {
@@ -91,7 +91,8 @@ const Asked = <C extends Chosen>({ onAnswer, chosen: given, ...question }: Props
 
 /** Asks on a sheet of wheels: `await PickerModal.ask({…})` is what stands on them, nothing when the person gave up. */
 export const PickerModal = {
-  ask: <C extends Chosen>(question: Question<C>) => askOnSheet<C>(answer => <Asked {...question} onAnswer={answer} />),
+  ask: <C extends Chosen>(question: Question<C>) =>
+    openSheetForResult<C>(answer => <Asked {...question} onAnswer={answer} />),
 }
 
 const styles = StyleSheet.create({

@@ -4,7 +4,7 @@ import officeClerk from '#/assets/pictures/icon_officeclerk_2'
 import temporaryWorker from '#/assets/pictures/icon_temporaryworker_2'
 import loadError from '#/assets/pictures/loadError'
 import netError from '#/assets/pictures/netError'
-import { coming } from '#/core/screen/coming'
+import { observablePromise } from '#/core/screen/observablePromise'
 import { SvgXml } from '#/platform/svg'
 
 /** Each picture with its size, of which only the proportions count; it is loaded when it is first shown. */
@@ -34,7 +34,7 @@ const drawings = new Map<PictureName, () => string | undefined>()
 function drawingOf(name: PictureName) {
   const known = drawings.get(name)
   if (known) return known
-  const drawing = coming(() =>
+  const drawing = observablePromise(() =>
     pictures[name].load().then(
       picture => picture.default,
       () => {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
-import { StatusRoom } from '#/components/KivoHeader/StatusRoom'
+import { StatusBarBackground } from '#/components/KivoHeader/StatusBarBackground'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
@@ -9,7 +9,7 @@ import { getWechatService } from '#/core/tool'
 /** Above the tab 个人 of both sides: the way to the customer service. */
 export const ServiceBar = () => (
   <>
-    <StatusRoom color={Color.primaryLight} />
+    <StatusBarBackground color={Color.primaryLight} />
     <View style={styles.bar}>
       <Press accessibilityLabel={i('客服')} onPress={getWechatService} style={styles.service}>
         <Icon name="service" size={24} color={Color.text} />

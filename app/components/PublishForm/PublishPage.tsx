@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
-import { Absent } from '#/components/DetailFrame/Absent'
+import { LoadPlaceholder } from '#/components/DetailFrame/LoadPlaceholder'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
@@ -59,7 +59,7 @@ export const PublishPage = observer(({ model, title, save, submit, terms, childr
           </Text>
         </View>
       ) : (
-        <Absent arrival={arrival} onReload={model.fetch} />
+        <LoadPlaceholder arrival={arrival} onReload={model.fetch} />
       )}
     </FormPage>
   )

@@ -4,8 +4,8 @@ import { Animated, StyleSheet } from 'react-native'
 import { SelectBox } from '#/components/Select/Select'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
+import { focusTrapProps } from '#/platform/focusOrder'
 import { Pressable } from '#/platform/pressable'
-import { liesAbove } from '#/platform/tabKey'
 import { PublishStatusFilter, type StatusChoice } from './publishStatus'
 import type { StatusFilter } from './StatusFilter'
 
@@ -26,7 +26,7 @@ const Choices = ({ filter, side = 'left', order = usual }: Props) => {
   useEffect(() => Animated.timing(opacity, { toValue: 1, duration: 160, useNativeDriver: true }).start(), [opacity])
   const isLeft = side === 'left'
   return (
-    <Animated.View {...liesAbove} aria-label={i('筛选')} style={[StyleSheet.absoluteFill, { opacity }]}>
+    <Animated.View {...focusTrapProps} aria-label={i('筛选')} style={[StyleSheet.absoluteFill, { opacity }]}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={i('关闭')}

@@ -14,7 +14,7 @@ interface Props {
   children: ReactNode
 }
 
-/** A sheet that asks for something. `askOnSheet` shows it. */
+/** A sheet that asks for something. `openSheetForResult` shows it. */
 export const QuestionSheet = ({ title, language, isChanged = false, onCancel, onConfirm, children }: Props) => {
   const [isAsking, setAsking] = useState(false)
   // Whoever only wants the keyboard away taps beside the sheet, too.

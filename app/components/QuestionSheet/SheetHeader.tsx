@@ -4,7 +4,7 @@ import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color, Font, fontScaleV2 } from '#/core/theme'
-import { comesLast } from '#/platform/tabKey'
+import { focusLastProps } from '#/platform/focusOrder'
 
 interface Props {
   title: string
@@ -38,7 +38,7 @@ export const SheetHeader = ({ title, onCancel, onConfirm, words }: Props) => {
       >
         {title}
       </Text>
-      <View {...comesLast}>
+      <View {...focusLastProps}>
         <Press
           series="confirm"
           accessibilityLabel={words ? undefined : i('确定')}

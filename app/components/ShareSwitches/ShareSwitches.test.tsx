@@ -1,9 +1,9 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
-import { AskedSheet } from '#/components/BottomSheet/AskedSheet'
+import { SheetHost } from '#/components/BottomSheet/SheetHost'
 import { askWhatToShow } from './ShareSwitches'
 
 test('the share sheet returns the switches on confirm, and nothing on cancel', async () => {
-  await render(<AskedSheet />)
+  await render(<SheetHost />)
   const answer = async (button: () => Parameters<typeof fireEvent.press>[0]) => {
     const told = jest.fn()
     await act(async () => {

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { ScrollView, StyleSheet, Text, useWindowDimensions } from 'react-native'
-import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
 import { BottomSheet } from '#/components/BottomSheet/BottomSheet'
+import { openSheetForResult } from '#/components/BottomSheet/SheetHost'
 import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
@@ -65,7 +65,7 @@ const Switches = <Key extends string>({ title, lines, chosen: before, translate,
 
 /** Asks what a shared picture may show of people; nothing when they gave up. */
 export const askWhatToShow = <Key extends string>(question: Question<Key>) =>
-  askOnSheet<Chosen<Key>>(answer => <Switches {...question} onAnswer={answer} />)
+  openSheetForResult<Chosen<Key>>(answer => <Switches {...question} onAnswer={answer} />)
 
 const styles = StyleSheet.create({
   card: { alignSelf: 'center', marginVertical: 'auto', borderRadius: 8, paddingBottom: 0 },

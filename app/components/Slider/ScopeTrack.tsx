@@ -1,7 +1,7 @@
 import { useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Color } from '#/core/theme'
-import { Handle } from './Handle'
+import { SliderThumb } from './SliderThumb'
 import { type ScopeEntry, scopeOf } from './scope'
 
 export interface ScopeProps<Key extends string | number> {
@@ -62,7 +62,7 @@ export const ScopeTrack = <Key extends string | number>({
           const place = { left: (at + 0.5) * cell - 5, backgroundColor: isIn ? colour : Color.line }
           return <View key={key} style={[styles.dot, place]} />
         })}
-      <Handle
+      <SliderThumb
         {...handle}
         at={first}
         label={`${label} 下限`}
@@ -70,8 +70,8 @@ export const ScopeTrack = <Key extends string | number>({
         onDrag={(distance, from) => choose(Math.min(to(distance, from), last), last)}
       >
         {grip}
-      </Handle>
-      <Handle
+      </SliderThumb>
+      <SliderThumb
         {...handle}
         at={last}
         label={`${label} 上限`}
@@ -86,7 +86,7 @@ export const ScopeTrack = <Key extends string | number>({
         }}
       >
         {grip}
-      </Handle>
+      </SliderThumb>
     </View>
   )
 }

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 import type { SliderEntry } from '#/core/helper/sliders'
 import { Color, Font } from '#/core/theme'
-import { Handle } from './Handle'
+import { SliderThumb } from './SliderThumb'
 
 interface Range {
   /** Keys of the entries under the thumbs; a thumb is drawn only when its key is given. */
@@ -83,7 +83,7 @@ export const Slider = ({
         ))}
       </View>
       {start !== undefined && (
-        <Handle
+        <SliderThumb
           {...thumb}
           at={left}
           label={`${label} 下限`}
@@ -91,10 +91,10 @@ export const Slider = ({
           onDrag={(distance, from) => move(pulled(left, from, distance, 0, right - 1), right)}
         >
           <View style={styles.thumb} />
-        </Handle>
+        </SliderThumb>
       )}
       {end !== undefined && (
-        <Handle
+        <SliderThumb
           {...thumb}
           at={right}
           label={`${label} 上限`}
@@ -102,7 +102,7 @@ export const Slider = ({
           onDrag={(distance, from) => move(left, pulled(right, from, distance, left + 1, data.length - 1))}
         >
           <View style={styles.thumb} />
-        </Handle>
+        </SliderThumb>
       )}
     </View>
   )

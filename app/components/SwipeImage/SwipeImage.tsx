@@ -4,7 +4,7 @@ import { helper, i } from '#/core/ServiceHub'
 import { Color, Styles } from '#/core/theme'
 import { Pressable } from '#/platform/pressable'
 import type { BannerRecord } from '#contract'
-import { Turning } from './Turning'
+import { Carousel } from './Carousel'
 
 interface Props {
   data?: readonly Partial<BannerRecord>[]
@@ -26,7 +26,7 @@ export const SwipeImage = ({ data = [], style, smallScreen = false, onLayout, on
 
   return (
     <View onLayout={onLayout}>
-      <Turning
+      <Carousel
         pages={data.map(({ _id = '' }) => _id)}
         width={width}
         draw={(at, isCopy) => {

@@ -6,9 +6,9 @@ import { scheduleOnRN } from 'react-native-worklets'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Font } from '#/core/theme'
-import { dropClick } from '#/platform/dropClick'
 import { Pressable } from '#/platform/pressable'
 import { RowActions } from '#/platform/rowActions'
+import { suppressGhostClick } from '#/platform/suppressGhostClick'
 
 export interface SwipeAction {
   id: string
@@ -68,7 +68,7 @@ const Sliding = ({ actions = [{ id: 'delete', title: i('删除') }], onPress, ch
     touchAction: 'pan-y',
     onActivate: () => {
       before.value = pushed.value
-      scheduleOnRN(dropClick)
+      scheduleOnRN(suppressGhostClick)
     },
     onUpdate: ({ translationX }) => {
       pushed.value = Math.min(drawer, Math.max(0, before.value - translationX))

@@ -4,11 +4,11 @@ import { StyleSheet, Text, View } from 'react-native'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
-import type { EditedText } from './EditedText'
 import { TextBox } from './TextBox'
+import type { TextEditorModel } from './TextEditorModel'
 
 interface Props extends Omit<ComponentProps<typeof TextBox>, 'value' | 'onChangeText'> {
-  model: EditedText
+  model: TextEditorModel
   title: string
   done?: string
   /** As the header has it. */

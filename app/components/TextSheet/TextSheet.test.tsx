@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
-import { AskedSheet } from '#/components/BottomSheet/AskedSheet'
+import { SheetHost } from '#/components/BottomSheet/SheetHost'
 import { CustomError } from '#/core/error/CustomError'
 import { error } from '#/core/ServiceHub'
-import { sheetText } from '#/core/screen/sheetText'
+import { restorableSheet } from '#/core/screen/restorableSheet'
 import { session } from '#/core/state/session'
 import { TextSheet } from './TextSheet'
 
@@ -24,18 +24,18 @@ const confirm = async (save: () => Promise<void>, text?: string, title = '公司
 
 test('a text that was only looked at is not sent: a colleague may have written a newer one', async () => {
   const save = jest.fn(async () => {})
-  await render(<AskedSheet />)
+  await render(<SheetHost />)
   await confirm(save)
   expect(save).not.toHaveBeenCalled()
   await confirm(save, '新的')
   expect(save).toHaveBeenCalledWith('新的', '旧的')
   // Of a sheet that is closed nothing is kept for the next start.
-  expect(sheetText.form).toBeUndefined()
+  expect(restorableSheet.form).toBeUndefined()
 })
 
 test('a text that is put back after a lost answer is put back on the server, too', async () => {
   const save = jest.fn(async (_: string) => {}).mockRejectedValueOnce(new Error('no line'))
-  await render(<AskedSheet />)
+  await render(<SheetHost />)
   await act(async () => void TextSheet.ask({ title: '公司简介', text: '旧的', limit: 500, save }))
   await isUp()
   for (const text of ['新的', '旧的']) {
@@ -48,7 +48,7 @@ test('a text that is put back after a lost answer is put back on the server, too
 test('a text that was refused for want of a session is there again, for whoever wrote it', async () => {
   jest.spyOn(error, 'perform').mockResolvedValue()
   const refuse = () => Promise.reject(new CustomError(401))
-  await render(<AskedSheet />)
+  await render(<SheetHost />)
   session.owner = 'me'
   await confirm(refuse, '写了很久的')
   expect(await confirm(refuse, undefined, '公司地址')).toBe('旧的')
@@ -59,7 +59,7 @@ test('a text that was refused for want of a session is there again, for whoever 
 
 test('a sheet that takes the place of another one holds its own text', async () => {
   const save = async () => {}
-  await render(<AskedSheet />)
+  await render(<SheetHost />)
   await act(async () => void TextSheet.ask({ title: '公司简介', text: '一家公司', limit: 500, save }))
   await act(async () => void TextSheet.ask({ title: '公司地址', text: '东京', limit: 200, save }))
   // It waits until the layer of the first one has left.
@@ -67,7 +67,7 @@ test('a sheet that takes the place of another one holds its own text', async () 
 })
 
 test('whoever taps beside the sheet, or gives up, is asked before a text is lost', async () => {
-  await render(<AskedSheet />)
+  await render(<SheetHost />)
   await act(async () => void TextSheet.ask({ title: '公司简介', text: '旧的', limit: 500, save: async () => {} }))
   await isUp()
   const field = () => screen.getAllByLabelText('公司简介').at(-1)

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react'
 import { Animated, StyleSheet, Text, View } from 'react-native'
-import { useFootRoom } from '#/components/Page/useFootRoom'
+import { useFooterInset } from '#/components/Page/useFooterInset'
 import { Color, Font, fontScale } from '#/core/theme'
 
 const HEIGHT = 25
@@ -17,7 +17,7 @@ interface Props {
  * pressing one, and neither the order nor the first row is covered. Belongs right after the list.
  */
 export const UpdateNotice = ({ isShown, text, isAboveTabs = false }: Props) => {
-  const room = useFootRoom()
+  const room = useFooterInset()
   const height = useRef(new Animated.Value(0)).current
   useEffect(() => {
     if (isShown) height.setValue(HEIGHT)

@@ -8,13 +8,13 @@ import { viewer } from '#/platform/viewer'
 import { server } from '#/testing/server'
 import type { ResumeEducation } from '#contract'
 import { block } from './block'
-import { EditedEntry } from './EditedEntry'
+import { fetchOwnSetting } from './fetchOwnSetting'
 import { renameFriend } from './friendRemark'
 import { isMailTaken } from './isMailTaken'
 import { openChat, recordTopic } from './openChat'
 import { openFile } from './openFile'
 import { openCase, openTalent } from './openOffer'
-import { readMine } from './readMine'
+import { ResumeEntryDraft } from './ResumeEntryDraft'
 import { reasons, reportAbuse } from './reportAbuse'
 
 beforeEach(() => {
@@ -102,11 +102,11 @@ test('only the publisher of an offer opens it with the buttons to edit it', () =
 })
 
 test('a choice that another phone has made holds here, too', async () => {
-  jest.spyOn(require('#/core/state/session'), 'signedIn').mockReturnValue('me')
+  jest.spyOn(require('#/core/state/session'), 'signedInUserId').mockReturnValue('me')
   const greetC = { isOpen: true, key: 'new' }
   appModel.user = { _id: 'me', name: 'Lin', greetC: { isOpen: false, key: 'old' } }
   server.answers['/api/user/get'] = { _id: 'me', greetC }
-  expect(await readMine('greetC')).toEqual(greetC)
+  expect(await fetchOwnSetting('greetC')).toEqual(greetC)
   expect(appModel.user).toEqual({ _id: 'me', name: 'Lin', greetC })
 })
 
@@ -141,12 +141,12 @@ test('the last entry of a resume cannot be removed; one whose save got no answer
     School,
   ]
   const kind = { field: 'education', same: ['school', 'start'] } as const
-  const may = [[first], [first, second]].map(seen => new EditedEntry(kind, seen, 0).mayRemove)
-  expect([...may, new EditedEntry(kind, [first, second]).mayRemove]).toEqual([false, true, false])
+  const may = [[first], [first, second]].map(seen => new ResumeEntryDraft(kind, seen, 0).mayRemove)
+  expect([...may, new ResumeEntryDraft(kind, [first, second]).mayRemove]).toEqual([false, true, false])
 
   server.answers['/api/resume/get'] = { _id: 'r', education: [first, second] }
   server.answers['/api/resume/update'] = new Error('no line')
-  const entry = new EditedEntry(kind, [first, former], 1)
+  const entry = new ResumeEntryDraft(kind, [first, former], 1)
   await entry.save(second).catch(() => {})
   server.answers['/api/resume/update'] = changed
   await entry.remove()

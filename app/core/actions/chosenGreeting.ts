@@ -1,6 +1,6 @@
 import { withTimeout } from 'es-toolkit/promise/withTimeout'
 import { appModel } from '#/core/store/AppModel'
-import { readMine } from './readMine'
+import { fetchOwnSetting } from './fetchOwnSetting'
 
 const TIMEOUT_MS = 3000
 
@@ -9,6 +9,6 @@ const TIMEOUT_MS = 3000
  * on a bad line it goes by what this one knows.
  */
 export const chosenGreeting = async (field: 'greetB' | 'greetC') => {
-  const choice = await withTimeout(() => readMine(field, false), TIMEOUT_MS).catch(() => appModel.user[field])
+  const choice = await withTimeout(() => fetchOwnSetting(field, false), TIMEOUT_MS).catch(() => appModel.user[field])
   return choice?.isOpen ? choice.key : undefined
 }

@@ -1,17 +1,17 @@
 import { startOfDay } from '#/core/helper/time'
-import { signedInSeeker } from '#/core/state/session'
-import { onDevice } from '#/core/storage/onDevice'
+import { signedInSeekerId } from '#/core/state/session'
+import { deviceStore } from '#/core/storage/deviceStore'
 import { os } from '#/platform/os'
 import { requestReview } from '#/platform/storeReview'
 import { isReviewDue, withMessage } from './partners'
 
-const { reviewPartners: partners, reviewAskedAt: lastRequest } = onDevice
+const { reviewPartners: partners, reviewAskedAt: lastRequest } = deviceStore
 
 /** Asks an iPhone's job seekers, once they have written to a few people, to rate the app. */
 export const cUserAppStoreReview = {
   /** Notes that the seeker has written to somebody. */
   async add(to = '', time: number) {
-    const owner = signedInSeeker()
+    const owner = signedInSeekerId()
     if (os === 'ios' && owner && to) await partners.update(list => withMessage(list, owner, to, time, Date.now()))
   },
 

@@ -1,8 +1,8 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import { CONST, net } from '#/core/ServiceHub'
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 import { appModel } from '#/core/store/AppModel'
-import { settled } from '#/testing/settled'
+import { flushPromises } from '#/testing/flushPromises'
 import type { RecommendReply } from '#contract'
 import { UserBehaviorLog } from './UserBehaviorLog'
 
@@ -15,7 +15,7 @@ const signIn = (id: string, identity: 'jobhunt' | 'recruit' = 'jobhunt') => {
   appModel.user = { _id: id, setting: { identity } }
 }
 /** The records are written behind everybody's back. */
-const written = () => settled(50)
+const written = () => flushPromises(50)
 
 let reply: Partial<RecommendReply>
 const post = jest.spyOn(net, 'post')
@@ -61,8 +61,8 @@ test('nothing is noted of a guest, a recruiter, or a seeker who wants no recomme
   expect(await AsyncStorage.getAllKeys()).toEqual([])
 
   signIn('mei')
-  for (const choice of [onDevice.behavior.isPaused, onDevice.behavior.isOn]) {
-    await choice.write(choice === onDevice.behavior.isPaused)
+  for (const choice of [deviceStore.behavior.isPaused, deviceStore.behavior.isOn]) {
+    await choice.write(choice === deviceStore.behavior.isPaused)
     log.onRecordUserByView()
     await written()
     expect(await kept(VIEWS)).toBeNull()
@@ -145,7 +145,7 @@ test('the server is asked once: not while positions wait, nor on a day when it h
 })
 
 test('a pause of 30 days ends with them, and clearing the records leaves what the seeker has chosen', async () => {
-  const { isOn, isPaused, lastTime } = onDevice.behavior
+  const { isOn, isPaused, lastTime } = deviceStore.behavior
   await isPaused.write(true)
   await lastTime.write(Date.now() - 31 * 24 * 3_600_000)
   await new UserBehaviorLog().onCheckDataIfCanRecommand()

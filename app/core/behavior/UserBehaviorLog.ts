@@ -2,9 +2,9 @@ import { cUserAppStoreReview } from '#/core/appStoreReview/cUserAppStoreReview'
 import { CONST } from '#/core/CONST'
 import { Log } from '#/core/log/Log'
 import { state } from '#/core/state/AppState'
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 import type { MessageRecord, ViewRecord } from '#/core/storage/records/behavior'
-import * as book from './book'
+import * as book from './behaviorStore'
 import { type Delivered, readReceived } from './received'
 import { onRecommendPosition } from './recommend'
 import { judge } from './rules'
@@ -81,16 +81,16 @@ export class UserBehaviorLog {
   async onCheckDataIfCanRecommand() {
     try {
       const [isOn, isPaused, lastTime, views, messages] = await Promise.all([
-        onDevice.behavior.isOn.read(),
-        onDevice.behavior.isPaused.read(),
-        onDevice.behavior.lastTime.read(),
-        onDevice.behavior.views.read(),
-        onDevice.behavior.messages.read(),
+        deviceStore.behavior.isOn.read(),
+        deviceStore.behavior.isPaused.read(),
+        deviceStore.behavior.lastTime.read(),
+        deviceStore.behavior.views.read(),
+        deviceStore.behavior.messages.read(),
       ])
       const now = Date.now()
       const { ask, reason, pause } = judge({ isOn, isPaused, lastTime, views, messages }, now)
-      if (pause === 'over') await onDevice.behavior.isPaused.write(false)
-      if (pause === 'begins') await onDevice.behavior.lastTime.write(now)
+      if (pause === 'over') await deviceStore.behavior.isPaused.write(false)
+      if (pause === 'begins') await deviceStore.behavior.lastTime.write(now)
       if (reason) Log.debug(reason)
       if (ask) aside(this.onRecommendPosition())
     } catch (failure) {

@@ -1,18 +1,18 @@
 import { Log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
-import { signedInSeeker } from '#/core/state/session'
-import { onDevice } from '#/core/storage/onDevice'
-import { clearAll, forgetUntil } from './book'
+import { signedInSeekerId } from '#/core/state/session'
+import { deviceStore } from '#/core/storage/deviceStore'
+import { clearAll, forgetUntil } from './behaviorStore'
 import { updateRecommandData } from './recommendation'
 
 const request = async (userId: string) => {
   const [views, searchData, messages, recommendPositionList, lastTime] = await Promise.all([
-    onDevice.behavior.views.read(),
-    onDevice.behavior.searches.read(),
-    onDevice.behavior.messages.read(),
-    onDevice.behavior.recommended.read(),
-    onDevice.behavior.lastTime.read(),
+    deviceStore.behavior.views.read(),
+    deviceStore.behavior.searches.read(),
+    deviceStore.behavior.messages.read(),
+    deviceStore.behavior.recommended.read(),
+    deviceStore.behavior.lastTime.read(),
   ])
   const lastRecommendTime = lastTime > 1 && !Number.isNaN(new Date(lastTime).getTime()) ? lastTime : -1
   const [viewData, communicateData] = [views.toReversed(), messages.toReversed()]
@@ -23,7 +23,7 @@ let isAsking = false
 
 /** Asks the server for positions that fit the seeker's behaviour, and puts them up for delivery. */
 export const onRecommendPosition = async () => {
-  const userId = signedInSeeker()
+  const userId = signedInSeekerId()
   if (!userId) return Log.debug('============验证用户未登录或者不是C端用户，那么不进行调用======')
   if (isAsking || state.recommandData.length)
     return Log.debug('============验证用户存在未显示的推荐职位，那么不进行调用======')
@@ -33,7 +33,7 @@ export const onRecommendPosition = async () => {
     const data = await request(userId)
     const reply = await net.post('/api/position/recommendPosition', { data }, false)
     // The answer is about whoever was signed in when it was asked for.
-    if (signedInSeeker() !== userId) return
+    if (signedInSeekerId() !== userId) return
 
     const { code, data: details } = reply.codeData ?? {}
     if (code === '1001' && details && details.deleteTime > 0) await forgetUntil(details.deleteTime)
@@ -41,7 +41,7 @@ export const onRecommendPosition = async () => {
 
     // With nothing to show, this was today's recommendation.
     if (reply.data?.length) await updateRecommandData(reply.data, reply.resume)
-    else if (code !== '1002') await onDevice.behavior.lastTime.write(Date.now())
+    else if (code !== '1002') await deviceStore.behavior.lastTime.write(Date.now())
   } catch (failure) {
     Log.debug(failure)
   } finally {

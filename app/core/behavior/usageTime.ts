@@ -1,5 +1,5 @@
-import { tell } from '#/core/net/tell'
-import { signedInSeeker } from '#/core/state/session'
+import { postAndForget } from '#/core/net/postAndForget'
+import { signedInSeekerId } from '#/core/state/session'
 
 const minutesOf = (span: number) => Math.ceil(Math.round(span / 6000) / 10)
 
@@ -11,7 +11,7 @@ export const recordDurationOfUsed = {
   startRecordTime: 0,
 
   startRecord(force = false) {
-    if (this.startRecordTime === 0 && (force || signedInSeeker())) this.startRecordTime = Date.now()
+    if (this.startRecordTime === 0 && (force || signedInSeekerId())) this.startRecordTime = Date.now()
   },
 
   endRecord(post = false) {
@@ -21,10 +21,10 @@ export const recordDurationOfUsed = {
   },
 
   async addUseTime() {
-    const userId = signedInSeeker()
+    const userId = signedInSeekerId()
     const useDuration = this.durationMin
     // Also what a person left behind who has signed out since: it is not the next one's.
     this.durationMin = this.startRecordTime = 0
-    if (userId) await tell('/api/user/recoredUseDuration', { userId, useDuration })
+    if (userId) await postAndForget('/api/user/recoredUseDuration', { userId, useDuration })
   },
 }

@@ -1,5 +1,5 @@
 import { dataOf } from '#/core/net/reply'
-import { NoReply } from '#/platform/exchange'
+import { NetworkError } from '#/platform/sendRequest'
 import { CustomError, UnreachableError } from './CustomError'
 import { type FailureKind, failureKind } from './failureKind'
 
@@ -27,7 +27,7 @@ test.each<[string, Promise<unknown>, FailureKind]>([
   ['something that does not exist', told(404, 404, '记录不存在'), 'fault'],
   ['a session that has ended', told(401, 401, '请先登录'), 'signedOut'],
   ['an app that the server no longer serves', told(400, 'E_LOW_VERSION', 'data.sound was not agreed'), 'oldApp'],
-  ['no reply', Promise.reject(new NoReply('Failed to fetch')), 'tryAgain'],
+  ['no reply', Promise.reject(new NetworkError('Failed to fetch')), 'tryAgain'],
   ['no connection', Promise.reject(new UnreachableError()), 'tryAgain'],
   ['a timeout', Promise.reject(new CustomError(408)), 'tryAgain'],
   [

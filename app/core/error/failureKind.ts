@@ -1,6 +1,6 @@
-import { NoReply } from '#/platform/exchange'
+import { NetworkError } from '#/platform/sendRequest'
 import { CustomError, codeOf } from './CustomError'
-import { readable } from './readable'
+import { toReadableText } from './toReadableText'
 
 /**
  * What has become of a request:
@@ -30,11 +30,11 @@ const isServerError = (code: unknown) => typeof code === 'number' && code >= 500
 /** Timeouts, and a part of the app that a browser could not load. */
 const names = ['TimeoutError', 'AbortError', 'AsyncRequireError']
 const hasEndedEarly = (failure: unknown) =>
-  failure instanceof NoReply || (failure instanceof Error && names.includes(failure.name))
+  failure instanceof NetworkError || (failure instanceof Error && names.includes(failure.name))
 
 const unanswered = new WeakSet<object>()
 /** Marks the failure of a request that something else has answered: a gateway, a hotspot, half a reply. */
-export const asUnanswered = <Failure extends Error>(failure: Failure) => {
+export const markAsGatewayReply = <Failure extends Error>(failure: Failure) => {
   unanswered.add(failure)
   return failure
 }
@@ -48,5 +48,5 @@ export const failureKind = (failure: unknown): FailureKind => {
   const known = kinds.get(code)
   if (known) return known
   if (/^E_/.test(String(code))) return 'refused'
-  return failure instanceof CustomError && readable(failure.message) ? 'refused' : 'fault'
+  return failure instanceof CustomError && toReadableText(failure.message) ? 'refused' : 'fault'
 }

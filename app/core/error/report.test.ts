@@ -1,15 +1,15 @@
 import { router } from '#/core/router/router'
 import { net, toast } from '#/core/ServiceHub'
 import { reportFault } from '#/core/store/systemLog'
-import { NoReply } from '#/platform/exchange'
 import { phone } from '#/platform/phone'
+import { NetworkError } from '#/platform/sendRequest'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
+import { setBugReporter } from './bugs'
 import { CustomError, UnreachableError } from './CustomError'
 import { error } from './error'
-import { asUnanswered } from './failureKind'
-import { hearFaults } from './faults'
-import { onOldApp } from './report'
+import { markAsGatewayReply } from './failureKind'
+import { setUpdatePrompt } from './report'
 
 const seen: unknown[] = []
 let stack: string[] = []
@@ -39,7 +39,7 @@ beforeEach(() => {
 
 const errors = ['姓名不正确', 'data.name is missing', '邮箱不正确'].map(message => ({ message }))
 test.each<[string, unknown, unknown[]]>([
-  ['no reply', new NoReply('Failed to fetch'), [['无法连接网络']]],
+  ['no reply', new NetworkError('Failed to fetch'), [['无法连接网络']]],
   ['a fault of the app', new TypeError('x is undefined'), [['系统异常，请与客服联系']]],
   ['no connection', new UnreachableError(), [['无法连接网络']]],
   ['a broken server', new CustomError(500, 'X'), [['系统异常，请与客服联系']]],
@@ -59,7 +59,7 @@ test.each<[string, unknown, unknown[]]>([
   ],
   [
     'a gateway that lets nobody through',
-    asUnanswered(new CustomError(403, '<html><h1>403 Forbidden</h1>')),
+    markAsGatewayReply(new CustomError(403, '<html><h1>403 Forbidden</h1>')),
     [['服务器暂时没有响应，请稍后再试']],
   ],
   ['a validator that speaks to developers', new CustomError(400, 'name is no text'), [['系统异常，请与客服联系']]],
@@ -93,7 +93,7 @@ test('whoever has closed the form does not find it again for what the screen bel
   params = undefined
   changed()
   stack.pop()
-  await settled()
+  await flushPromises()
   const again = (asked: number) =>
     error.perform(Object.assign(new CustomError(401), { asked: performance.now() + asked }))
   await again(-5000)
@@ -120,10 +120,10 @@ test('the settings are offered from the second refused permission on', async () 
 test('a fault of the app is told to those who maintain it, once and without what it may quote', async () => {
   const reports: unknown[] = []
   server.answers['/api/systemLog/add'] = ({ data }: { data: unknown }) => void reports.push(data)
-  hearFaults(reportFault)
+  setBugReporter(reportFault)
   const failure = new SyntaxError('Unexpected token, "my letter" is not valid JSON')
-  for (const thrown of [failure, failure, new NoReply('down'), new CustomError(500)]) await error.perform(thrown)
-  await settled()
+  for (const thrown of [failure, failure, new NetworkError('down'), new CustomError(500)]) await error.perform(thrown)
+  await flushPromises()
   const told = { message: 'Unexpected token, "…" is not valid JSON', stack: expect.not.stringContaining('my letter') }
   expect(reports).toEqual([
     { data: expect.objectContaining({ user: {}, error: { error: told, errorInfo: {} } }), type: 'rn' },
@@ -132,7 +132,7 @@ test('a fault of the app is told to those who maintain it, once and without what
 
 test('an app that is too old for the server offers the new one, or says where it is to be had', async () => {
   const isAtHand = jest.fn().mockResolvedValueOnce(true).mockResolvedValueOnce(false)
-  onOldApp(isAtHand)
+  setUpdatePrompt(isAtHand)
   const refused = new CustomError('E_LOW_VERSION', 'data.sound was not agreed')
   await error.perform(refused)
   expect(seen).toEqual([])

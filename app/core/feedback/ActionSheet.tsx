@@ -6,7 +6,7 @@ import { Color, Font } from '#/core/theme'
 import { i } from '#/data/I18n'
 import { Pressable } from '#/platform/pressable'
 import { systemSheet } from '#/platform/sheet'
-import { Layer } from './Layer'
+import { AppModal } from './AppModal'
 
 interface Question {
   options: string[]
@@ -56,7 +56,7 @@ const Options = ({ options }: { options: string[] }) => {
   const { bottom } = useSafeAreaInsets()
   const last = options.length - 1
   return (
-    <Layer label={i('请选择')} question={options.join()} animationType="fade" onRequestClose={sheet.cancel}>
+    <AppModal label={i('请选择')} question={options.join()} animationType="fade" onRequestClose={sheet.cancel}>
       <Pressable style={styles.rest} onPress={sheet.cancel} accessible={false} />
       <View style={[styles.sheet, { paddingBottom: bottom }]} testID="sheet">
         <ScrollView style={styles.choices} bounces={false}>
@@ -67,7 +67,7 @@ const Options = ({ options }: { options: string[] }) => {
         <View style={styles.gap} />
         <Option text={options[last] ?? ''} index={last} quiet />
       </View>
-    </Layer>
+    </AppModal>
   )
 }
 

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { Dialog } from '#/shell/Dialog'
+import { AppModal } from './AppModal'
 import { ask } from './ask'
-import { Layer } from './Layer'
 import { LoadingOverlay } from './LoadingOverlay'
 import { ToastService, Toasts } from './Toast'
 
@@ -67,7 +67,7 @@ test('a toast lies above whatever lies above the screens, and stands there once'
   const shown = (isOpen: boolean) => (
     <>
       <Toasts />
-      {isOpen && <Layer label="">{null}</Layer>}
+      {isOpen && <AppModal label="">{null}</AppModal>}
     </>
   )
   const { rerender } = await render(shown(true))

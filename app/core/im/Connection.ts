@@ -4,7 +4,7 @@ import { error } from '#/core/error/error'
 import { failureKind } from '#/core/error/failureKind'
 import { Log as log } from '#/core/log/Log'
 import { forgetImToken, imToken } from '#/core/net/storedSession'
-import { signedIn } from '#/core/state/session'
+import { signedInUserId } from '#/core/state/session'
 import { type ImInstance, type ImOptions, messaging } from '#/platform/im'
 import { imLogger } from './ImLogger'
 
@@ -53,7 +53,7 @@ export class Connection {
   }
 
   get isOwn() {
-    return this.account === signedIn()
+    return this.account === signedInUserId()
   }
 
   /** The signed-in person's, if there is one. */
@@ -87,7 +87,7 @@ export class Connection {
   }
 
   private async reopen() {
-    if (!signedIn()) return
+    if (!signedInUserId()) return
     this.renewedAt = Date.now()
     this.close()
     try {
@@ -100,11 +100,11 @@ export class Connection {
   }
 
   private async connect() {
-    const account = signedIn()
+    const account = signedInUserId()
     if (!account) return
     if (!this.isOwn) this.close()
     const token = await imToken()
-    if (signedIn() !== account) return
+    if (signedInUserId() !== account) return
     imLogger.secret = token
     this.account = account
     const instance = await messaging.getInstance({
@@ -115,7 +115,7 @@ export class Connection {
       token,
       ...CONST.NIM.CONFIG,
     })
-    if (signedIn() === account) this.instance = instance
+    if (signedInUserId() === account) this.instance = instance
     else instance.destroy({})
   }
 
@@ -125,7 +125,7 @@ export class Connection {
       <Args extends unknown[]>(handle: (...args: Args) => unknown) =>
       async (...args: Args) => {
         // What still comes for a person who has left waits at the service for their return.
-        if (signedIn() !== account) {
+        if (signedInUserId() !== account) {
           if (this.account === account) this.close()
           return false
         }

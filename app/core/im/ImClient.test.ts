@@ -3,8 +3,8 @@ import { CustomError } from '#/core/error/CustomError'
 import { error, im, net } from '#/core/ServiceHub'
 import type { StoredEntry, StoredLists } from '#/core/storage/records/messages'
 import { appModel } from '#/core/store/AppModel'
-import { NoReply } from '#/platform/exchange'
 import { type ImMessage, type ImOptions, messaging } from '#/platform/im'
+import { NetworkError } from '#/platform/sendRequest'
 import { storage } from '#/platform/storage'
 import { server } from '#/testing/server'
 
@@ -260,7 +260,7 @@ test('a message that did not go out is in no list, and nobody is told of it', as
 
 test('a notice of which the server has not heard goes out again, unless a newer one tells more', async () => {
   jest.useFakeTimers()
-  const cut = () => Promise.reject(new NoReply('no line'))
+  const cut = () => Promise.reject(new NetworkError('no line'))
   const told = () => asked('/api/message/push').map(notice => (notice as { toMsg: string }).toMsg)
   respond = cut
   void im.push(peer, 'A', 'A')

@@ -1,11 +1,11 @@
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { operationLog } from '#/core/log/decorators'
 import { Log as log } from '#/core/log/Log'
-import { signedIn } from '#/core/state/session'
-import { onDevice } from '#/core/storage/onDevice'
+import { signedInUserId } from '#/core/state/session'
+import { deviceStore } from '#/core/storage/deviceStore'
 import type { ItCaseCard, JobCard, Reply, StoredEntry, StoredLists, TalentCard } from '#/core/storage/records/messages'
 import type { ImMessage, ImSession, OfflineBatch } from '#/platform/im'
-import { otherWindows } from '#/platform/windows'
+import { otherWindows } from '#/platform/otherWindows'
 import type { AttachResumeEntry } from '#contract'
 import { initBadge, recountFriends } from './badges'
 import { Connection } from './Connection'
@@ -61,7 +61,7 @@ export class ImClient {
   /** Connects the signed-in person; a second call only renews what the connection works with. */
   @operationLog()
   async init() {
-    if (!signedIn()) return
+    if (!signedInUserId()) return
     otherWindows.onChange(key => this.inbox.hearWindow(key).catch(log.error))
     if (!this.connection.isOwn) this.offlinemsg = []
     await Promise.all([this.takeMissed().catch(log.error), this.connection.open()])
@@ -106,25 +106,25 @@ export class ImClient {
 
   /** The device's list of a conversation, the newest entry first. */
   async getMessages(peer: string): Promise<readonly StoredEntry[]> {
-    const me = signedIn()
-    return me ? onDevice.messages(me, peer).read() : []
+    const me = signedInUserId()
+    return me ? deviceStore.messages(me, peer).read() : []
   }
 
   /** The newest part of it, at once, however long the list is. */
   async getNewestMessages(peer: string): Promise<readonly StoredEntry[]> {
-    const me = signedIn()
-    return me ? onDevice.messages(me, peer).newest() : []
+    const me = signedInUserId()
+    return me ? deviceStore.messages(me, peer).newest() : []
   }
 
   async removeMessages(peer: string) {
-    const me = signedIn()
-    if (me) await onDevice.messages(me, peer).remove()
+    const me = signedInUserId()
+    if (me) await deviceStore.messages(me, peer).remove()
   }
 
   /** Puts messages, the oldest first, into their conversations; with `peer` they are one's own to that person. */
   async saveMessage(messages: ImMessage[], peer?: string): Promise<StoredLists> {
-    const me = signedIn()
-    return me ? (await addMessages(onDevice.messages, me, messages, peer)).lists : {}
+    const me = signedInUserId()
+    return me ? (await addMessages(deviceStore.messages, me, messages, peer)).lists : {}
   }
 
   /**
@@ -132,7 +132,7 @@ export class ImClient {
    * the list stays.
    */
   async getNimHistoryMsg(peer: string, done?: () => unknown) {
-    const me = signedIn()
+    const me = signedInUserId()
     const nim = this.connection.own
     if (!me || !nim) return false
     try {
@@ -141,7 +141,7 @@ export class ImClient {
       log.error(failure)
       return false
     }
-    if (signedIn() !== me) return false
+    if (signedInUserId() !== me) return false
     done?.()
     return true
   }
@@ -189,14 +189,15 @@ export class ImClient {
   @operationLog()
   async onNimMessage(message: ImMessage | ImMessage[]) {
     const messages = [message].flat()
-    for (const data of messages) if (data.from !== signedIn()) void this.userLog.onRecordUserByReceiveMessage({ data })
+    for (const data of messages)
+      if (data.from !== signedInUserId()) void this.userLog.onRecordUserByReceiveMessage({ data })
     await this.inbox.take(messages)
   }
 
   @operationLog()
   onNimOfflinemsgs(batch: OfflineBatch) {
     this.offlinemsg.push(batch)
-    const msgs = batch.msgs.filter(({ from }) => from !== signedIn())
+    const msgs = batch.msgs.filter(({ from }) => from !== signedInUserId())
     void this.userLog.onRecordUserByReceiveMessage({ offlineData: { ...batch, msgs } })
   }
 

@@ -1,8 +1,8 @@
 import { CONST } from '#/core/CONST'
 import { Log as log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
-import { signedIn } from '#/core/state/session'
-import { onDevice } from '#/core/storage/onDevice'
+import { signedInUserId } from '#/core/state/session'
+import { deviceStore } from '#/core/storage/deviceStore'
 import type { StoredLists } from '#/core/storage/records/messages'
 import { groupBy, sortBy } from '#/core/utils/generic'
 import type { ImMessage, OfflineBatch } from '#/platform/im'
@@ -34,7 +34,7 @@ export class Inbox {
   }
 
   async take(messages: ImMessage[]) {
-    const told = Promise.all(messages.filter(({ from }) => from !== signedIn()).map(tellReceived))
+    const told = Promise.all(messages.filter(({ from }) => from !== signedInUserId()).map(tellReceived))
     const keeping = this.keep(messages)
     this.settled = keeping.catch(() => {})
     const { lists, failure } = await keeping
@@ -56,11 +56,11 @@ export class Inbox {
 
   /** Another window of this device has changed what lies under a key: what it has kept or read shows here, too. */
   async hearWindow(key: string) {
-    const me = signedIn()
+    const me = signedInUserId()
     if (!me) return
     const list = `${me}-${CONST.KEY_MSG}-`
     const peer = key.startsWith(list) && key.slice(list.length)
-    if (peer && !peer.includes('-')) this.parts.show({ [peer]: await onDevice.messages(me, peer).read() })
+    if (peer && !peer.includes('-')) this.parts.show({ [peer]: await deviceStore.messages(me, peer).read() })
     if (key !== `${CONST.KEY_UNREAD}-${me}`) return
     this.parts.show({})
     await initBadge()
@@ -68,7 +68,7 @@ export class Inbox {
 
   /** Counts what is new in its list: what another window has kept before, it has counted, too. */
   private async keep(messages: ImMessage[]): Promise<Added> {
-    const me = signedIn()
+    const me = signedInUserId()
     if (!me) return { lists: {} }
     for (const message of messages) if (message.from === me) this.parts.onOwn(message)
     return addMessages(countedList, me, messages)

@@ -2,7 +2,7 @@ import { CONST } from '#/core/CONST'
 import { emitter } from '#/core/emitter/Emitter'
 import { error } from '#/core/error/error'
 import { Log as log } from '#/core/log/Log'
-import { signedIn } from '#/core/state/session'
+import { signedInUserId } from '#/core/state/session'
 import type { StoredLists } from '#/core/storage/records/messages'
 import type { ImMessage } from '#/platform/im'
 import { ImRefusal } from '#/platform/imLocal'
@@ -33,10 +33,10 @@ export class Sender {
   }
 
   async send(to: string, { text, payload, notice, mail }: Outgoing) {
-    const me = signedIn() ?? ''
+    const me = signedInUserId() ?? ''
     const nim = this.connection.own ?? (await this.connection.reached())
     // Somebody else may have signed in meanwhile: nothing goes out under their name.
-    if (!nim || signedIn() !== me) throw new error(408)
+    if (!nim || signedInUserId() !== me) throw new error(408)
     const custom = JSON.stringify(payload)
     const key = keyOf({ from: me, to, text, custom })
     this.notices.set(key, () => {
@@ -55,7 +55,7 @@ export class Sender {
           return failed(words ? new error(400, words) : new error(408))
         }
         // Also after the timeout: the message has gone out, so it belongs into the list.
-        const isKept = signedIn() === me && (await this.keep(me, to, message, key))
+        const isKept = signedInUserId() === me && (await this.keep(me, to, message, key))
         sent()
         return isKept
       }

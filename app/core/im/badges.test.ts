@@ -3,8 +3,8 @@ import { emitter, error, im, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { push } from '#/platform/push'
 import { storage } from '#/platform/storage'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 
 const me = '5f0000000000000000000001'
 const launcher = jest.spyOn(push, 'syncBadge').mockReturnValue(undefined)
@@ -133,7 +133,7 @@ test('tabs for members lead others to what they lack', async () => {
   const open = jest.fn()
   const press = async (key: 'personMessage' | 'personFriends') => {
     appModel.onPersonTabPress({ key, open })
-    await settled()
+    await flushPromises()
   }
   const ask = jest.spyOn(toast, 'confirm').mockImplementation(() => {})
   await press('personMessage')

@@ -6,8 +6,8 @@ import { error } from '#/core/error/error'
 import { Log as log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
-import { signedIn } from '#/core/state/session'
-import { onDevice, removeStored } from '#/core/storage/onDevice'
+import { signedInUserId } from '#/core/state/session'
+import { deviceStore, removeStored } from '#/core/storage/deviceStore'
 import type { UnreadMap } from '#/core/storage/records/messages'
 import { push } from '#/platform/push'
 import { changeUnread, getUnread, isFresh } from './unreadMap'
@@ -16,8 +16,8 @@ const sum = (counts: number[]) => counts.reduce((all, count) => all + count, 0)
 
 /** Whoever is in the map is unread: notices by their own ids, all others as chats. */
 const show = async (me: string, unread: UnreadMap) => {
-  const notices = await onDevice.unreadNotices(me).read()
-  if (signedIn() !== me) return
+  const notices = await deviceStore.unreadNotices(me).read()
+  if (signedInUserId() !== me) return
   runInAction(() => {
     state.badge = Object.keys(unread).length
     state.pushUnread = notices.filter(id => unread[id]).length
@@ -50,7 +50,7 @@ const endedWith = async (me: string, unread: UnreadMap) => {
   const [hidden, blocked, known] = await Promise.all([
     itemsOf(net.get('/api/message/list', { condition: { from: me, isShow: false } }, false)),
     itemsOf(net.get('/api/unlike/list', { condition: { user: me } }, false)),
-    Promise.all(ids.map(id => onDevice.messages(me, id).newest())),
+    Promise.all(ids.map(id => deviceStore.messages(me, id).newest())),
   ])
   const gone = new Set([
     ...hidden.filter(({ isShow }) => isShow === false).map(({ to }) => to),
@@ -64,7 +64,7 @@ const endedWith = async (me: string, unread: UnreadMap) => {
  * person does not wait: whoever is writing when a message comes writes on.
  */
 export const getBadge = async (waiting = true) => {
-  const me = signedIn()
+  const me = signedInUserId()
   if (!me) {
     Object.assign(state, { badge: 0, pushUnread: 0, chatUnread: 0 })
     return
@@ -75,11 +75,11 @@ export const getBadge = async (waiting = true) => {
     endedWith(me, counted),
     net.get('/api/pushDetail/list', { condition: { user: me, unRead: 0 } }, waiting),
   ])
-  if (signedIn() !== me) return
+  if (signedInUserId() !== me) return
 
   const notices = Object.fromEntries(items.filter(({ unRead }) => unRead > 0).map(({ _id, unRead }) => [_id, unRead]))
   // A notice that was read on another device no longer counts on this one.
-  const lastNotices = onDevice.unreadNotices(me)
+  const lastNotices = deviceStore.unreadNotices(me)
   const gone = [...(await lastNotices.read()).filter(id => !notices[id]), ...ended]
   const unread = await changeUnread(map => ({
     ...Object.fromEntries(Object.entries(map).filter(([id]) => !gone.includes(id))),
@@ -94,9 +94,9 @@ export const getBadge = async (waiting = true) => {
 
 const recount = async () => {
   try {
-    const me = signedIn()
+    const me = signedInUserId()
     const unread = await getUnread()
-    if (!me || !signedIn()) {
+    if (!me || !signedInUserId()) {
       push.syncBadge('0')
       state.badge = 0
       return
@@ -122,7 +122,7 @@ export const initBadge = () => {
 
 /** A chat with a friend may have been read. */
 export const recountFriends = async () => {
-  const me = signedIn()
+  const me = signedInUserId()
   if (!me || !state.friendUnread) return
   state.friendUnread = await countFriends(me)
   await initBadge()
@@ -130,7 +130,7 @@ export const recountFriends = async () => {
 
 /** Asks for the unread comments on and likes of the person's posts. */
 export const initInforBadge = async () => {
-  const user = signedIn()
+  const user = signedInUserId()
   if (!user) {
     state.inforBadge = 0
     return

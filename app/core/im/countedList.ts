@@ -1,4 +1,4 @@
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 import type { StoredEntry } from '#/core/storage/records/messages'
 import { countAlong } from './unreadMap'
 
@@ -7,7 +7,7 @@ import { countAlong } from './unreadMap'
  * done both, or neither.
  */
 export const countedList = (me: string, peer: string) => {
-  const list = onDevice.messages(me, peer)
+  const list = deviceStore.messages(me, peer)
   return {
     read: list.read,
     add(choose: (entries: readonly StoredEntry[]) => StoredEntry[]) {

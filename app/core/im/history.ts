@@ -1,7 +1,7 @@
 import { CONST } from '#/core/CONST'
 import { getHistoryTime } from '#/core/helper/historyTime'
-import { signedIn } from '#/core/state/session'
-import { onDevice } from '#/core/storage/onDevice'
+import { signedInUserId } from '#/core/state/session'
+import { deviceStore } from '#/core/storage/deviceStore'
 import type { StoredEntry } from '#/core/storage/records/messages'
 import { objectid } from '#/core/utils/objectid'
 import type { ImInstance, ImMessage } from '#/platform/im'
@@ -52,7 +52,7 @@ export const merged = (
 
 /** Takes over what the messaging service remembers of a conversation. */
 export const syncHistory = async (nim: ImInstance, me: string, peer: string) => {
-  const list = onDevice.messages(me, peer)
+  const list = deviceStore.messages(me, peer)
   const before = await list.read()
   const history = await new Promise<ImMessage[]>((answer, failed) => {
     nim.getHistoryMsgs({
@@ -63,5 +63,5 @@ export const syncHistory = async (nim: ImInstance, me: string, peer: string) => 
       done: (failure, result) => (failure || !result ? failed(failure) : answer(result.msgs)),
     })
   })
-  if (signedIn() === me) await list.replace(entries => merged(entries, before, history, me))
+  if (signedInUserId() === me) await list.replace(entries => merged(entries, before, history, me))
 }

@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { DatabaseSync } from 'node:sqlite'
 import type { ImMessage } from '#/platform/im'
 import type { Bench } from '../../../scripts/bench.ts'
-import { type Device, keeperOf } from '../storage/keeper.ts'
+import { createJsonStore, type Device } from '../storage/jsonStore.ts'
 import type { StoredEntry, UnreadMap } from '../storage/records/messages.ts'
 import { addMessages } from './conversations.ts'
 
@@ -38,7 +38,7 @@ const deviceIn = (folder: string): Device => {
 }
 
 const inbox = (device: Device) => {
-  const { stored, storedList } = keeperOf(device)
+  const { stored, storedList } = createJsonStore(device)
   return {
     unread: stored<UnreadMap>('unread', () => ({})),
     add: (list: ImMessage[]) => addMessages((_, peer) => storedList<StoredEntry>(`$msg-${peer}`), me, list),

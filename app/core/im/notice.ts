@@ -1,6 +1,6 @@
 import { error } from '#/core/error/error'
-import { inBackground } from '#/core/net/inBackground'
 import { net } from '#/core/net/NetClient'
+import { retryInBackground } from '#/core/net/retryInBackground'
 import type { ItCaseCard, JobCard } from '#/core/storage/records/messages'
 import type { AttachResumeEntry } from '#contract'
 
@@ -9,7 +9,7 @@ const RETRY_MS = [3000, 30_000]
 
 /** Tells the other person's phone of a message, by a notice of the server. */
 export const sendNotice = (to: string, toMsg: string, fromMsg: string) =>
-  inBackground(`notice ${to}`, RETRY_MS, () => net.post('/api/message/push', { to, toMsg, fromMsg }, false))
+  retryInBackground(`notice ${to}`, RETRY_MS, () => net.post('/api/message/push', { to, toMsg, fromMsg }, false))
 
 /** Has the server write to the other person's mail address, of a position or with a resume. */
 export const sendMail = async (

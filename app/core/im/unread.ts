@@ -2,7 +2,7 @@ import { error } from '#/core/error/error'
 import { Log as log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
-import { signedIn } from '#/core/state/session'
+import { signedInUserId } from '#/core/state/session'
 import type { ImMessage } from '#/platform/im'
 import { initBadge, recountFriends } from './badges'
 import { changeUnread } from './unreadMap'
@@ -19,7 +19,7 @@ export const clearUnread = async (key: string) => {
 
 /** Answers whether the server has heard of it: the notices are its own, and count again otherwise. */
 export const clearAllUnread = async () => {
-  const userId = signedIn()
+  const userId = signedInUserId()
   if (!userId) return false
   const isHeard = await net.post('/api/message/clearPushDetail', { userId }, false).then(() => true, error.perform)
   await changeUnread(() => ({}))

@@ -1,16 +1,16 @@
-import { signedIn } from '#/core/state/session'
-import { onDevice } from '#/core/storage/onDevice'
+import { signedInUserId } from '#/core/state/session'
+import { deviceStore } from '#/core/storage/deviceStore'
 import type { StoredEntry, UnreadMap } from '#/core/storage/records/messages'
 
 export const getUnread = async (): Promise<UnreadMap> => {
-  const me = signedIn()
-  return me ? onDevice.unread(me).read() : {}
+  const me = signedInUserId()
+  return me ? deviceStore.unread(me).read() : {}
 }
 
 /** All changes of the map go through here; answers the new one. */
 export const changeUnread = async (change: (unread: UnreadMap) => UnreadMap): Promise<UnreadMap> => {
-  const me = signedIn()
-  return me ? onDevice.unread(me).update(change) : {}
+  const me = signedInUserId()
+  return me ? deviceStore.unread(me).update(change) : {}
 }
 
 /**
@@ -50,7 +50,7 @@ interface Change {
 
 /** Changes somebody's number in the same atomic write as the list of their messages. */
 export const countAlong = (me: string, peer: string, change: () => Change) =>
-  onDevice.unread(me).along(unread => {
+  deviceStore.unread(me).along(unread => {
     const { [peer]: before = 0, ...others } = unread
     const { added, older } = change()
     const count = counted(before, added, older)

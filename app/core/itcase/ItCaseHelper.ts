@@ -1,5 +1,5 @@
 import { net } from '#/core/net/NetClient'
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 import { caseTexts } from './caseTexts'
 import { categoryCache } from './categoryCache'
 import { categoryTexts } from './categoryTexts'
@@ -15,7 +15,7 @@ import { talentTexts } from './talentTexts'
 import { getWorkPlace } from './workPlace'
 
 const cache = categoryCache({
-  device: onDevice.categories,
+  device: deviceStore.categories,
   ask: (condition, waiting) =>
     net.get('/api/category/list', { condition, select: 'group, categoryId, sort, value, createBy, name' }, waiting),
 })

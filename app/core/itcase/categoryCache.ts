@@ -1,5 +1,5 @@
 import { Log } from '#/core/log/Log'
-import { joined } from '#/core/utils/joined'
+import { dedupe } from '#/core/utils/dedupe'
 import { SYSTEM } from '#/data/codes'
 import { frozen } from '#/data/frozen'
 import { loadOnce } from '#/data/lazy'
@@ -72,7 +72,7 @@ export function categoryCache({ device, ask }: CategorySources) {
   })
 
   /** What was fetched joins both copies as they are by then, since either may have changed in the meantime. */
-  const fetchMissing = joined(async (condition: CategoryCondition, waiting: boolean) => {
+  const fetchMissing = dedupe(async (condition: CategoryCondition, waiting: boolean) => {
     const { items } = await ask(condition, waiting)
     const known = storageItems ?? (await load())
     const extended = indexOf(withNew(known.items, items))

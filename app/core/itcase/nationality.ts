@@ -1,15 +1,15 @@
 import { Log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
-import { onDevice } from '#/core/storage/onDevice'
-import { joined } from '#/core/utils/joined'
+import { deviceStore } from '#/core/storage/deviceStore'
+import { dedupe } from '#/core/utils/dedupe'
 import type { CountryRecord } from '#contract'
 
 let nationality: readonly CountryRecord[] = []
 
-const load = joined(async () => {
+const load = dedupe(async () => {
   const { items } = await net.get('/api/country/list', { select: '_id,nationalFlag,jname' }, false)
   nationality = items
-  await onDevice.countries.write(items).catch(Log.warn)
+  await deviceStore.countries.write(items).catch(Log.warn)
 })
 
 /** A country's flag, or its Japanese name; empty for a country that the server no longer has. */

@@ -1,4 +1,4 @@
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 import { objectid } from '#/core/utils/objectid'
 import { device } from '#/platform/device'
 import type { LocalTables } from '#contract'
@@ -8,7 +8,7 @@ type Row<T extends Table> = LocalTables[T][number]
 /** An `id` that is set wins over the condition. */
 type Query<T extends Table> = { id: string } | { id?: string; condition: { [Field in keyof Row<T>]?: unknown } }
 
-const { guest: tables } = onDevice
+const { guest: tables } = deviceStore
 
 const text = (value: unknown) => String(value ?? '')
 

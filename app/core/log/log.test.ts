@@ -1,4 +1,4 @@
-import { NoReply } from '#/platform/exchange'
+import { NetworkError } from '#/platform/sendRequest'
 import { apiLog, operationLog } from './decorators'
 import { Log } from './Log'
 
@@ -13,7 +13,7 @@ test('in development the console gets a bug itself, which has its place, and no 
   const consoleError = jest.spyOn(console, 'error').mockImplementation(() => {})
   const bug = new TypeError('X')
   Log.error('saving', bug)
-  Log.error(new Error('refused'), new NoReply('Failed to fetch'))
+  Log.error(new Error('refused'), new NetworkError('Failed to fetch'))
   expect(consoleError.mock.calls).toEqual([[bug]])
 })
 

@@ -3,8 +3,8 @@ import { router } from '#/core/router/router'
 import { net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
-import { mayGoOn, pass } from './gates'
 import { Nav } from './Nav'
+import { ensurePrerequisites, pass } from './prerequisites'
 
 jest.mock('#/core/router/router', () => {
   const stack = [{ name: 'personGroup', params: {} }]
@@ -139,7 +139,7 @@ test('an action waits for what is missing, whoever goes to complete it, and asks
   const open = jest.fn()
   const gate = (isMet: boolean, agrees: boolean) => ({ isMet: () => isMet, offer: jest.fn(async () => agrees), open })
   expect(
-    await Promise.all([gate(true, false), gate(false, false), gate(false, true)].map(one => mayGoOn(one))),
+    await Promise.all([gate(true, false), gate(false, false), gate(false, true)].map(one => ensurePrerequisites(one))),
   ).toEqual([true, false, false])
   expect(open).toHaveBeenCalledTimes(1)
   const late = gate(false, true)

@@ -1,10 +1,10 @@
 import { cUserAppStoreReview } from '#/core/appStoreReview/cUserAppStoreReview'
 import { Log } from '#/core/log/Log'
-import { opened, settleOf } from '#/core/router/opened'
+import { openForResult, settleOf } from '#/core/router/openForResult'
 import { places } from '#/core/router/places'
 import { router } from '#/core/router/router'
 import type { Answer, Params, ParamsArgs, SceneKey } from '#/core/router/scenes'
-import { isGuarded, mayOpen } from './guards'
+import { isGuarded, mayOpenScene } from './guards'
 
 /** Guards against a double tap, which would close two screens: an answer right after another one is dropped. */
 const ANSWER_PAUSE_MS = 600
@@ -23,7 +23,7 @@ const pause = () => {
 const mayFollow = async (key: SceneKey, params: object) => {
   const from = router.currentScene()
   const isStill = () => !isGuarded(key) || !from || router.currentScene() === from
-  return mayOpen(key, params, isStill)
+  return mayOpenScene(key, params, isStill)
 }
 
 /** Opening another screen and waiting for what it answers. */
@@ -43,10 +43,10 @@ export const Nav = {
 
   /** The same for a scene that the server names, such as a banner's. A name that no scene has opens nothing. */
   async goLoosely(name: string, params: object = {}): Promise<unknown> {
-    return router.isScene(name) && (await mayFollow(name, params)) ? opened(name, params) : undefined
+    return router.isScene(name) && (await mayFollow(name, params)) ? openForResult(name, params) : undefined
   },
 
-  toAction: <Key extends SceneKey>(key: Key, params?: Params<Key>) => opened<Answer<Key>>(key, params),
+  toAction: <Key extends SceneKey>(key: Key, params?: Params<Key>) => openForResult<Answer<Key>>(key, params),
 
   /** Answers the opener of the shown screen, or of the one `depth` places from the top, and closes down to it. */
   ok(result?: unknown, depth = 1) {

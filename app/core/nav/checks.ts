@@ -4,7 +4,7 @@ import { state } from '#/core/state/AppState'
 import type { UserRecord } from '#/core/state/UserRecord'
 import { isEmpty } from '#/core/utils/generic'
 import type { HopeRecord, PublishRemind, ResumeRecord } from '#contract'
-import { questions } from './leaving'
+import { questions } from './leaveGuard'
 import { mayPublish } from './mayPublish'
 import { Nav } from './Nav'
 

@@ -1,16 +1,16 @@
 import { error } from '#/core/error/error'
 import { ToastService } from '#/core/feedback/Toast'
 import { net } from '#/core/net/NetClient'
-import { opened } from '#/core/router/opened'
+import { openForResult } from '#/core/router/openForResult'
 import { router } from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
 import { state } from '#/core/state/AppState'
-import { isSeeker, signedIn } from '#/core/state/session'
+import { isSeeker, signedInUserId } from '#/core/state/session'
 import { i } from '#/data/I18n'
 import { settings } from '#/settings'
 import { checkLogout } from './checkLogout'
-import { needs, pass } from './gates'
 import { mayPublish } from './mayPublish'
+import { pass, prerequisites } from './prerequisites'
 
 /** Guards against a race: whether the person is still on the screen where they pressed. */
 type IsStill = () => boolean
@@ -37,7 +37,7 @@ const ownAccount: Guard = async () => {
 
 const gone = new Set<string>()
 /** Whether somebody has pressed this position whose recruiter had left: it leaves the list that still shows it. */
-export const isGone = (id: string) => gone.has(id)
+export const hasRecruiterLeft = (id: string) => gone.has(id)
 
 const position = (id?: string) => async () => {
   if (!id || refuseDeregistered(await net.get('/api/position/get', { id, select: 'valid' }), i('该用户已注销')))
@@ -49,15 +49,15 @@ const position = (id?: string) => async () => {
 /** `toItBasic` says that the person signs in for IT cases. If they close the form without an account, it no longer holds. */
 const signInForItCases = async () => {
   state.toItBasic = true
-  await opened('account', { reset: false })
-  if (!signedIn()) state.toItBasic = false
+  await openForResult('account', { reset: false })
+  if (!signedInUserId()) state.toItBasic = false
 }
 
 const itReader: Guard = async isStill => {
   const gates = [
-    needs.account(signInForItCases),
-    needs.name(() => router.open('itBasicInformation', { mod: 'perfectResume' })),
-    needs.itHistory(() => router.open('itResumeDetail', { mod: 'perfectResume' })),
+    prerequisites.account(signInForItCases),
+    prerequisites.name(() => router.open('itBasicInformation', { mod: 'perfectResume' })),
+    prerequisites.itHistory(() => router.open('itResumeDetail', { mod: 'perfectResume' })),
   ]
   return (await pass(gates, isStill)) === 'through'
 }
@@ -92,15 +92,15 @@ const guarded: { [Key in SceneKey]?: (params: GuardedParams) => Guard[] } = {
 export const isGuarded = (key: SceneKey) => key in guarded
 
 /** Runs a scene's guards one after another; false as soon as one refuses. */
-export const mayPass = async (key: SceneKey, params: GuardedParams, isStill: IsStill = () => true) => {
+export const runGuards = async (key: SceneKey, params: GuardedParams, isStill: IsStill = () => true) => {
   for (const guard of guarded[key]?.(params) ?? []) if (!(await guard(isStill)) || !isStill()) return false
   return true
 }
 
 /** The same; a request that fails is told, and refuses, too. */
-export const mayOpen = async (key: SceneKey, params: GuardedParams, isStill?: IsStill) => {
+export const mayOpenScene = async (key: SceneKey, params: GuardedParams, isStill?: IsStill) => {
   try {
-    return await mayPass(key, params, isStill)
+    return await runGuards(key, params, isStill)
   } catch (failure) {
     void error.perform(failure)
     return false

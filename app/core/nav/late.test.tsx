@@ -3,7 +3,7 @@ import { router } from '#/core/router/router'
 import { nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Router } from '#/shell/Router'
-import { settled } from '#/testing/settled'
+import { flushPromises } from '#/testing/flushPromises'
 
 const mockForm = () => Form
 jest.mock('#/scenes/person/scenes', () => {
@@ -30,7 +30,7 @@ const Form = screen({
 const step = (work: () => unknown) =>
   act(async () => {
     work()
-    await settled()
+    await flushPromises()
   })
 const names = () => router.routes().map(({ name }) => name)
 

@@ -9,7 +9,7 @@ import { files } from '#/platform/files'
 import { net } from './NetClient'
 
 jest.unmock('#/platform/http')
-jest.mock('#/core/utils/later', () => ({ later: (work: () => unknown) => work() }))
+jest.mock('#/core/utils/startPhases', () => ({ afterFirstPaint: (work: () => unknown) => work() }))
 jest.mock('#/core/CONFIG', () => ({ CONFIG: { HOST: '', IMAGE_PREFIX: '' } }))
 jest.mock('#/platform/device', () => ({ device: { version: '1.2.3', uniqueId: async () => 'device' } }))
 

@@ -7,20 +7,29 @@ import { Log } from '#/core/log/Log'
 import { state } from '#/core/state/AppState'
 import { session } from '#/core/state/session'
 import { groupBy } from '#/core/utils/generic'
-import { later } from '#/core/utils/later'
 import { objectid } from '#/core/utils/objectid'
+import { afterFirstPaint } from '#/core/utils/startPhases'
 import { device } from '#/platform/device'
-import type { Reply } from '#/platform/exchange'
 import { files } from '#/platform/files'
 import { http } from '#/platform/http'
 import { network } from '#/platform/network'
 import { os } from '#/platform/os'
-import type { FileRecord, Got, LoginRequest, Method, PathOf, RegisterRequest, Sent, ServerUser } from '#contract'
-import { thoughCutOff } from './cutOff'
+import type { Reply } from '#/platform/sendRequest'
+import type {
+  FileRecord,
+  LoginRequest,
+  Method,
+  PathOf,
+  RegisterRequest,
+  ReplyOf,
+  RequestOf,
+  ServerUser,
+} from '#contract'
 import { diagnostic } from './diagnostic'
 import { type Download, downloadTo } from './download'
 import { queryOf } from './query'
 import { dataOf, sidOf } from './reply'
+import { retryAfterSuspend } from './retryAfterSuspend'
 
 interface HeaderOptions {
   url: string
@@ -78,24 +87,28 @@ class NetClient {
   }
 
   @apiLog()
-  get<P extends PathOf<'GET'>>(path: P, query?: Sent<'GET', P>, waiting = true): Promise<Got<'GET', P>> {
+  get<P extends PathOf<'GET'>>(path: P, query?: RequestOf<'GET', P>, waiting = true): Promise<ReplyOf<'GET', P>> {
     const asked = queryOf(query)
     const url = CONFIG.HOST + path + (asked && (path.includes('?') ? '&' : '?') + asked)
     return this.call(waiting, () => this.send(url, { headers: this.header({ url }) }))
   }
 
   @apiLog()
-  post<P extends PathOf<'POST'>>(path: P, body?: Sent<'POST', P>, waiting = true): Promise<Got<'POST', P>> {
+  post<P extends PathOf<'POST'>>(path: P, body?: RequestOf<'POST', P>, waiting = true): Promise<ReplyOf<'POST', P>> {
     return this.dopost(path, body, 'POST', waiting)
   }
 
   @apiLog()
-  put<P extends PathOf<'PUT'>>(path: P, body?: Sent<'PUT', P>, waiting = true): Promise<Got<'PUT', P>> {
+  put<P extends PathOf<'PUT'>>(path: P, body?: RequestOf<'PUT', P>, waiting = true): Promise<ReplyOf<'PUT', P>> {
     return this.dopost(path, body, 'PUT', waiting)
   }
 
   @apiLog()
-  remove<P extends PathOf<'DELETE'>>(path: P, body?: Sent<'DELETE', P>, waiting = true): Promise<Got<'DELETE', P>> {
+  remove<P extends PathOf<'DELETE'>>(
+    path: P,
+    body?: RequestOf<'DELETE', P>,
+    waiting = true,
+  ): Promise<ReplyOf<'DELETE', P>> {
     return this.dopost(path, body, 'DELETE', waiting)
   }
 
@@ -134,7 +147,7 @@ class NetClient {
     }
     const sent = () => this.call<FileRecord>(waiting, send)
     // No retry for a file with a `kind`: the server makes a record of it, which would be there twice.
-    return fields.kind ? sent() : thoughCutOff(sent)
+    return fields.kind ? sent() : retryAfterSuspend(sent)
   }
 
   /** Keeps a stored picture or file on the device and answers where; nothing when that failed, which `isQuiet` hides. */
@@ -234,7 +247,7 @@ class NetClient {
       const body = JSON.stringify(await diagnostic('token', { ...session, url }, user))
       await http(`${CONFIG.HOST}/api/systemLog/add`, { method: 'POST', headers, body })
     }
-    later(() => send().catch(() => {}))
+    afterFirstPaint(() => send().catch(() => {}))
   }
 
   private send(url: string, request: RequestInit) {

@@ -1,6 +1,6 @@
 import { CONFIG } from '#/core/CONFIG'
 import { CustomError } from '#/core/error/CustomError'
-import { asUnanswered } from '#/core/error/failureKind'
+import { markAsGatewayReply } from '#/core/error/failureKind'
 import { objectid } from '#/core/utils/objectid'
 import { files } from '#/platform/files'
 
@@ -39,7 +39,7 @@ const fetchTo = async (source: string, path: string) => {
 
 /** A gateway or a hotspot may answer with a page of its own: kept under the file's name, it would come back each time. */
 const refusePage = async (path: string) => {
-  if (/^\s*<(!doctype|html)/i.test(await files.head(path, 40))) throw asUnanswered(new CustomError(200))
+  if (/^\s*<(!doctype|html)/i.test(await files.head(path, 40))) throw markAsGatewayReply(new CustomError(200))
 }
 
 /** Atomic: the file gets its final name once it is whole. */

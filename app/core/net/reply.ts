@@ -1,6 +1,6 @@
 import { CustomError } from '#/core/error/CustomError'
-import { asUnanswered } from '#/core/error/failureKind'
-import type { Reply } from '#/platform/exchange'
+import { markAsGatewayReply } from '#/core/error/failureKind'
+import type { Reply } from '#/platform/sendRequest'
 import type { ApiEnvelope, ApiFailure } from '#contract'
 
 const refusal = (status: number, { code, message, errors }: ApiFailure) => {
@@ -13,7 +13,7 @@ const read = <Data>(text: string): ApiEnvelope<Data> => {
   try {
     return JSON.parse(text) ?? {}
   } catch (failure) {
-    throw failure instanceof Error ? asUnanswered(failure) : failure
+    throw failure instanceof Error ? markAsGatewayReply(failure) : failure
   }
 }
 
@@ -21,11 +21,11 @@ const read = <Data>(text: string): ApiEnvelope<Data> => {
 export const dataOf = async <Data>(reply: Reply): Promise<Data> => {
   const text = await reply.text()
   if (!reply.header('content-type')?.includes('application/json'))
-    throw asUnanswered(new CustomError(reply.status, text))
+    throw markAsGatewayReply(new CustomError(reply.status, text))
   const { data, error } = read<Data>(text)
   if (!error && reply.ok) return data as Data
   const failure = refusal(reply.status, { code: reply.status, ...error })
-  throw error?.code && reply.status < 500 ? failure : asUnanswered(failure)
+  throw error?.code && reply.status < 500 ? failure : markAsGatewayReply(failure)
 }
 
 /** The session's cookie among those that a reply sets, with the attributes that follow it. */

@@ -1,9 +1,9 @@
 import { CONST } from '#/core/CONST'
 import { Log } from '#/core/log/Log'
 import { state } from '#/core/state/AppState'
-import { isRefused, session } from '#/core/state/session'
+import { isSessionRefused, session } from '#/core/state/session'
 import type { UserRecord } from '#/core/state/UserRecord'
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 import { device } from '#/platform/device'
 import { secret } from '#/platform/secret'
 import { storage } from '#/platform/storage'
@@ -23,7 +23,7 @@ const KEY_EARLY = '$earlyRequests'
 export const save = async ({ user, csrftoken, cookie }: SessionRecord) => {
   if (user && Object.keys(user).length > 0) {
     state.user = user
-    await onDevice.user.write(user)
+    await deviceStore.user.write(user)
   }
   if (csrftoken) await secret.set(CONST.KEY_CSRF, csrftoken)
   if (!cookie) return
@@ -44,7 +44,7 @@ const readSecret = async (key: string) => {
 
 export const load = async () => {
   const [user, csrftoken, cookie] = await Promise.all([
-    onDevice.user.read(),
+    deviceStore.user.read(),
     readSecret(CONST.KEY_CSRF),
     readSecret(CONST.KEY_COOKIE),
   ])
@@ -52,7 +52,7 @@ export const load = async () => {
 }
 
 export const clear = async () => {
-  await onDevice.user.remove()
+  await deviceStore.user.remove()
   await secret.remove(CONST.KEY_CSRF)
   await secret.remove(CONST.KEY_COOKIE)
   await secret.remove(KEY_IM_TOKEN)
@@ -78,8 +78,8 @@ export const clearUser = async () => {
   session.owner = undefined
   // What was to follow the next sign-in was meant for this person.
   state.webview = state.toItBasic = false
-  isRefused.set(false)
+  isSessionRefused.set(false)
 }
 
 /** Forgets what the person last filtered each list by. */
-export const clearFilter = () => Promise.all(Object.values(CONST.FILTER).map(list => onDevice.filter(list).remove()))
+export const clearFilter = () => Promise.all(Object.values(CONST.FILTER).map(list => deviceStore.filter(list).remove()))

@@ -1,12 +1,12 @@
 import { CONST } from '#/core/CONST'
 import { error } from '#/core/error/error'
 import { state } from '#/core/state/AppState'
-import { queue } from '#/core/utils/queue'
+import { createMutex } from '#/core/utils/createMutex'
 import { os } from '#/platform/os'
 import { permissions } from '#/platform/permissions'
 import { phone } from '#/platform/phone'
 import type { ChosenPhoto, picker } from '#/platform/picker'
-import { explain } from './explain'
+import { showRationale } from './showRationale'
 
 const forAvatar = '用于上传个人头像、个人简历等信息'
 const forPhotos = '用于上传个人头像、动态、个人简历等信息'
@@ -16,7 +16,7 @@ type Source = keyof typeof refusals
 
 /** On Android the app says why before the system asks; false when the person declines there already. */
 const mayGoOn = async (source: Source, reason: string) =>
-  os !== 'android' || (await permissions.state(source)) === 'granted' || explain(reason)
+  os !== 'android' || (await permissions.state(source)) === 'granted' || showRationale(reason)
 
 const askFor = async (source: Source, refusal: string = refusals[source]) => {
   const state = await permissions.ask(source)
@@ -30,7 +30,7 @@ const askFor = async (source: Source, refusal: string = refusals[source]) => {
 export const scanPermission = () => askFor('camera', 'E_SCAN_NO_CAMERA_PERMISSION')
 
 /** One after the other, whichever form they are for: several at full size would not fit into the memory of a small phone. */
-const inTurn = queue()
+const inTurn = createMutex()
 
 const refuse = () => {
   throw new error('E_PICTURE', '无法读取这张图片，请换一张，或保存为JPG后再试')
@@ -41,7 +41,7 @@ const readable =
     inTurn(photo).catch(refuse)
 
 /** What an album or a camera had for a form as the phone ended the app. */
-export const leftPhotos = async (kind: 'avatar' | 'photos') => {
+export const getPendingPhotos = async (kind: 'avatar' | 'photos') => {
   const { picker } = await import('#/platform/picker')
   return (await picker.left(kind === 'avatar' ? avatar() : { ...size(), limit: 9 })).map(readable)
 }

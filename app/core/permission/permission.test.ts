@@ -5,7 +5,7 @@ import { findPosition } from '#/platform/location'
 import { type PermissionState, permissions } from '#/platform/permissions'
 import { phone } from '#/platform/phone'
 import { type ChosenPhoto, picker } from '#/platform/picker'
-import { settled } from '#/testing/settled'
+import { flushPromises } from '#/testing/flushPromises'
 
 jest.mock('#/platform/os', () => ({ os: 'ios', apiLevel: 34 }))
 jest.mock('#/platform/permissions', () => ({ permissions: { state: jest.fn(), ask: jest.fn() } }))
@@ -54,7 +54,7 @@ describe('pictures', () => {
     let open = 0
     const reads = ['a', 'broken', 'c'].map(path => async () => {
       expect(++open).toBe(1)
-      await settled()
+      await flushPromises()
       open--
       if (path === 'broken') throw new Error('no picture')
       return { path, mime: 'image/jpeg' }
@@ -109,7 +109,7 @@ describe('the position', () => {
   const fix = { latitude: 35.6, longitude: 139.7 }
   const look = async () => {
     await helper.showLocation()
-    await settled(10)
+    await flushPromises(10)
     return { latitude: appModel.latitude, key: appModel.ApplocationKey }
   }
 

@@ -1,6 +1,6 @@
-import { oneAtATime } from './oneAtATime'
+import { createActionLock } from './createActionLock'
 
-type Gate = ReturnType<typeof oneAtATime>
+type Gate = ReturnType<typeof createActionLock>
 
 /** The gates of a model, by what shares one. */
 const gates = new WeakMap<object, Map<string, Gate>>()
@@ -8,7 +8,7 @@ const gates = new WeakMap<object, Map<string, Gate>>()
 const gateOf = (model: object, name: string, kind?: 'repeatable') => {
   const known = gates.get(model) ?? new Map<string, Gate>()
   gates.set(model, known)
-  const gate = known.get(name) ?? oneAtATime(kind)
+  const gate = known.get(name) ?? createActionLock(kind)
   known.set(name, gate)
   return gate
 }

@@ -1,7 +1,7 @@
 import { nav, net } from '#/core/ServiceHub'
-import { NoReply } from '#/platform/exchange'
+import { NetworkError } from '#/platform/sendRequest'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { byIds } from './byIds'
 import { listModel, type PagingParams } from './ListModel'
 
@@ -130,7 +130,7 @@ test('a list starts when what it depends on is known, and anew when that has cha
   const end = list.follow()
   for (const city of ['tokyo', 'tokyo', 'osaka']) {
     place.set({ city })
-    await settled()
+    await flushPromises()
   }
   expect([asked, list.items, list.answered]).toEqual([['tokyo', 'osaka'], [], true])
   end()
@@ -154,17 +154,17 @@ test('rows of another kind go at once, and what the first page had to know first
   })
   const shown = () => list.items.map(({ id }) => id)
   const end = list.follow()
-  await settled()
+  await flushPromises()
   end()
   const { starts } = list
   const endAgain = list.follow()
-  await settled()
+  await flushPromises()
   expect([shown(), list.starts]).toEqual([['job'], starts])
   arrival = new Promise(done => (deliver = done))
   kind.set('case')
   expect([shown(), list.answered]).toEqual([[], false])
   deliver()
-  await settled()
+  await flushPromises()
   expect(shown()).toEqual(['case'])
   endAgain()
 })
@@ -216,7 +216,7 @@ test.each(['more', 'renew', 'refresh'] as const)(
     await list.refresh()
     arrival = new Promise(done => (deliver = done))
     const coming = list[way]()
-    await settled()
+    await flushPromises()
     rows[0] = { id: '0', name: 'liked' }
     list.change('0', { name: 'liked' })
     rows.splice(1, 1)
@@ -230,7 +230,7 @@ test.each(['more', 'renew', 'refresh'] as const)(
 )
 
 test('an odd record costs its own row; what a row could not be told fails the page', async () => {
-  const noLine = new NoReply('down')
+  const noLine = new NetworkError('down')
   const odd = { id: 'odd', tags: null as unknown as string[] }
   const nobody = null as unknown as typeof odd
   const list = (failure?: Error) =>
@@ -273,7 +273,7 @@ test('a list to which others add is brought up to date whenever it is seen again
   list.see(false)
   items = [record(2), record(1)]
   list.see(true)
-  await settled()
+  await flushPromises()
   expect(list.items.map(({ id }) => id)).toEqual(['2', '1'])
 })
 
@@ -283,7 +283,7 @@ test('a list that is seen again is brought up to date where it may have become o
   const requests = async (step: () => unknown) => {
     asked.length = 0
     await step()
-    await settled()
+    await flushPromises()
     return asked.length
   }
   const comeBack = (meanwhile: () => unknown = () => {}) =>

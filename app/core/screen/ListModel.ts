@@ -1,12 +1,12 @@
 import { actionBound, computed, observable, observableRef, reaction, runInAction } from 'mobx'
 import { failureKind } from '#/core/error/failureKind'
-import { type Reason, reasonOf } from '#/core/error/refusalOf'
-import { isGone } from '#/core/nav/guards'
+import { type LoadFailure, toLoadFailure } from '#/core/error/refusalOf'
+import { hasRecruiterLeft } from '#/core/nav/guards'
 import { error } from '#/core/ServiceHub'
 import { loadOnce } from '#/data/lazy'
 import { Freshness } from './Freshness'
+import { OptimisticRows } from './OptimisticRows'
 import { MOST, type Occasion, type Page, type Pages, type PagingParams, pagesOf, type Source } from './pages'
-import { Rows } from './Rows'
 
 export type { PagingParams }
 
@@ -37,7 +37,7 @@ export class ListModel<Row> {
   /** On its way: the first page, a further one, or what takes the place of all rows in silence. */
   @observable accessor fetching: 'first' | 'next' | 'all' | undefined
   /** The last page did not come. */
-  @observableRef accessor failed: (Reason & { page: 'first' | 'next' }) | undefined
+  @observableRef accessor failed: (LoadFailure & { page: 'first' | 'next' }) | undefined
   /** The server has answered: an empty list is empty indeed. */
   @observable accessor answered = false
   /** How often the list has begun from its top. */
@@ -57,12 +57,12 @@ export class ListModel<Row> {
 
   readonly limit: number
   private readonly freshness = new Freshness()
-  private readonly rows: Rows<Row>
+  private readonly rows: OptimisticRows<Row>
   private readonly pages: Pages<Row>
   private readonly options: Options<Row>
   private readonly prepared: () => Promise<unknown>
 
-  constructor(pages: Pages<Row>, rows: Rows<Row>, options: Options<Row>) {
+  constructor(pages: Pages<Row>, rows: OptimisticRows<Row>, options: Options<Row>) {
     this.pages = pages
     this.rows = rows
     this.options = options
@@ -171,7 +171,7 @@ export class ListModel<Row> {
 
   /** Takes a row out once the page that was opened from it has answered: its record is none for the person any more. */
   goneAfter = async (key: string, page: Promise<unknown>) => {
-    if ((await page) || isGone(key)) this.remove(key)
+    if ((await page) || hasRecruiterLeft(key)) this.remove(key)
   }
 
   /** Shows nothing until the next answer: the rows belong to something else. */
@@ -221,7 +221,7 @@ export class ListModel<Row> {
       if (!this.items.length && this.hasMore) await this.nextPage()
     } catch (failure) {
       if (isLate()) return
-      const reason = reasonOf(failure)
+      const reason = toLoadFailure(failure)
       const isUnheard = isQuiet && failureKind(failure) === 'tryAgain'
       runInAction(() => {
         this.freshness.end()
@@ -241,4 +241,5 @@ export class ListModel<Row> {
 export const listModel = <Reply extends Page<unknown>, Row>({
   keyExtractor = idOf,
   ...given
-}: Source<Reply, Row> & Options<Row>) => new ListModel<Row>(pagesOf(given, keyExtractor), new Rows(keyExtractor), given)
+}: Source<Reply, Row> & Options<Row>) =>
+  new ListModel<Row>(pagesOf(given, keyExtractor), new OptimisticRows(keyExtractor), given)

@@ -1,6 +1,6 @@
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { SearchWords } from './SearchWords'
 
 test('a word joins those that the server keeps, though they have not come yet; clearing takes one’s own', async () => {
@@ -9,10 +9,10 @@ test('a word joins those that the server keeps, though they have not come yet; c
   const words = new SearchWords()
   words.use('c', false)
   words.use('d', true)
-  await settled()
+  await flushPromises()
   expect(words.items).toEqual(['d', 'c', 'b', 'a'])
   words.clear()
-  await settled()
+  await flushPromises()
   const own = { condition: { user: 'me' } }
   expect([words.items, server.sent]).toEqual([
     [],

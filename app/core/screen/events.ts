@@ -26,7 +26,7 @@ const leave = (name: EventName, handler: Handler) => {
 }
 
 /** Hears these events until the answer is called. A name that another screen holds comes to this one when that closes. */
-export const hear = (events: Handlers) => {
+export const subscribe = (events: Handlers) => {
   const all = Object.entries(events) as [EventName, Handler][]
   for (const [name, handler] of all) join(name, handler)
   return () => {

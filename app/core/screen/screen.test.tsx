@@ -4,14 +4,14 @@ import { router } from '#/core/router/router'
 import { emitter } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { Router } from '#/shell/Router'
-import { settled } from '#/testing/settled'
-import { part, screen } from './screen'
+import { flushPromises } from '#/testing/flushPromises'
+import { screen, screenPart } from './screen'
 
 const mockHome = () => Home
 jest.mock('#/scenes/home/scenes', () => ({ homeScenes: { homePage: { load: async () => mockHome() } } }))
 
 let calls: string[] = []
-const List = part({
+const List = screenPart({
   name: 'List',
   model: class {
     refresh = () => calls.push('list refresh')
@@ -39,7 +39,7 @@ test('a tab’s screen loads when it opens and again whenever its tab comes back
   const heard = async (step: () => unknown) => {
     calls = []
     await step()
-    await act(() => settled())
+    await act(() => flushPromises())
     return calls
   }
   expect(await heard(() => render(<Router kind="homepage" onBack={() => false} />))).toEqual(['open'])
@@ -51,7 +51,7 @@ test('a tab’s screen loads when it opens and again whenever its tab comes back
 })
 
 test('of two screens on one event the first hears it, and the second once that has closed', async () => {
-  const Hearing = part({
+  const Hearing = screenPart({
     name: 'Hearing',
     model: class {
       events: { reloadGreet: () => void }

@@ -7,7 +7,7 @@ import { router } from '#/core/router/router'
 import { advertising } from '#/core/statis/Advertising'
 import { Statis } from '#/core/statis/Statis'
 import { appModel } from '#/core/store/AppModel'
-import { forget } from '#/core/store/forget'
+import { clearUserData } from '#/core/store/clearUserData'
 import { i } from '#/data/I18n'
 import { findAccount } from './codes'
 
@@ -29,8 +29,8 @@ const leave = async (goodbye?: string) => {
     await end()
     if (goodbye) ToastService.show(goodbye)
     // The session goes first: with it, what follows would ask the server for counts and be refused.
-    await forget('client', 'messaging', 'session', 'chats', 'feedBadge', 'registration', 'phrases')
-    await forget('filters', 'user', 'guest', 'behaviour', 'files')
+    await clearUserData('client', 'messaging', 'session', 'chats', 'feedBadge', 'registration', 'phrases')
+    await clearUserData('filters', 'user', 'guest', 'behaviour', 'files')
     router.reset('main')
   } catch (failure) {
     await error.perform(failure)

@@ -1,7 +1,7 @@
 import { codeOf } from '#/core/error/CustomError'
 import { Nav } from '#/core/nav/Nav'
 import { net } from '#/core/net/NetClient'
-import { oneAtATime } from '#/core/press/oneAtATime'
+import { createActionLock } from '#/core/press/createActionLock'
 import { router } from '#/core/router/router'
 
 const lookUp = (phone: string) => net.get('/api/user/get', { condition: { phone } })
@@ -18,7 +18,7 @@ export const findAccount = async (phone: string) => {
 }
 
 /** A second code would make the first one worthless. */
-const once = oneAtATime('repeatable')
+const once = createActionLock('repeatable')
 
 /** Has a code sent to a number, and goes on to where it is entered. */
 export const requestCode = (phone: string, form: 'signin' | 'signup') =>

@@ -2,7 +2,7 @@ import type { PageRequest } from '#/core/nav/PageRequest'
 import { router } from '#/core/router/router'
 import { emitter, error, helper, im, nav } from '#/core/ServiceHub'
 import { session } from '#/core/state/session'
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 import { appModel } from '#/core/store/AppModel'
 import { ClearCache } from '#/platform/cache'
 import { storage } from '#/platform/storage'
@@ -153,10 +153,10 @@ test.each([
   for (const key of await storage.keys()) await storage.remove(key)
   for (const [key, text] of Object.entries({ ...own, ...others, ...gone, ...left, ...chosen }))
     await storage.set(key, text)
-  await onDevice.unsent('a', 'x').write({ text: 'A' })
+  await deviceStore.unsent('a', 'x').write({ text: 'A' })
   appModel.user = { _id: before }
   await jump(user)
-  expect(await onDevice.unsent('a', 'x').read()).toEqual({ text: 'A' })
+  expect(await deviceStore.unsent('a', 'x').read()).toEqual({ text: 'A' })
   expect([...(await storage.keys())].sort()).toEqual(Object.keys({ ...own, ...left }).sort())
   expect(files).toHaveBeenCalledTimes(before === 'a' ? 0 : 1)
 })

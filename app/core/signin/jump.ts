@@ -1,14 +1,14 @@
 import { emitter } from '#/core/emitter/Emitter'
 import { error } from '#/core/error/error'
 import { localTableData } from '#/core/local/LocalTableData'
-import { goOn, goOnAsBefore } from '#/core/nav/goOn'
+import { continueAfterSignIn, resumeOpenScreens } from '#/core/nav/continueAfterSignIn'
 import { Nav } from '#/core/nav/Nav'
 import { reopenPage, wayBack } from '#/core/nav/PageRequest'
 import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
-import { isRefused, isSeeker, session } from '#/core/state/session'
+import { isSeeker, isSessionRefused, session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
-import { forgetOthers } from '#/core/store/forget'
+import { forgetOthers } from '#/core/store/clearUserData'
 import { takeMessages } from '#/core/store/messages'
 import type { ServerUser } from '#contract'
 
@@ -31,14 +31,14 @@ const forms = new Map<string | undefined, () => Promise<unknown>>([
 ])
 
 const lead = (next: string | undefined) => {
-  if (next === 'recruit') return goOn({ group: 'corpGroup', result: {} })
+  if (next === 'recruit') return continueAfterSignIn({ group: 'corpGroup', result: {} })
   const start = starts.get(next)
   if (start) return router.reset(start)
   emitter.emit('loginPerfect')
   const form = forms.get(next)
   if (form) return form()
   if (next === 'webview' && wayBack()) return reopenPage()
-  return goOn({ result: {} })
+  return continueAfterSignIn({ result: {} })
 }
 
 /** The person is signed in: what fails on the way from here is told, and the way goes on. */
@@ -58,7 +58,7 @@ const catchUp = () => {
 
 /** The same person goes on where their session ended. False: there they had begun nothing. */
 const resume = () => {
-  if (!goOnAsBefore()) return false
+  if (!resumeOpenScreens()) return false
   void attempt(appModel.getBadge)
   catchUp()
   return true
@@ -68,7 +68,7 @@ const resume = () => {
  * Leads a signed-in person to what their state calls for. Settles as soon as that shows; `answer` settles when a screen
  * that was opened on the way has answered.
  */
-export const leadOn = async () => {
+export const openNextScene = async () => {
   const next = await appModel.checkBasicInfo()
   appModel.updateIsPerfect(false)
   await attempt(appModel.getBadge)
@@ -88,6 +88,6 @@ export const jump = async (user: ServerUser) => {
   await attempt(() => appModel.save({ user, csrftoken: net.csrftoken, cookie: net.cookie }))
   await attempt(() => localTableData.clearAll())
   session.owner = user._id
-  isRefused.set(false)
-  return owner === user._id && resume() ? { answer: undefined } : leadOn()
+  isSessionRefused.set(false)
+  return owner === user._id && resume() ? { answer: undefined } : openNextScene()
 }

@@ -2,11 +2,11 @@ import { recordDurationOfUsed } from '#/core/behavior/usageTime'
 import { error } from '#/core/error/error'
 import { localTableData } from '#/core/local/LocalTableData'
 import { net } from '#/core/net/NetClient'
-import { oneAtATime } from '#/core/press/oneAtATime'
+import { createActionLock } from '#/core/press/createActionLock'
 import { advertising } from '#/core/statis/Advertising'
 import { Statis } from '#/core/statis/Statis'
 import { appModel } from '#/core/store/AppModel'
-import { forget } from '#/core/store/forget'
+import { clearUserData } from '#/core/store/clearUserData'
 import { device } from '#/platform/device'
 import { os } from '#/platform/os'
 import { push } from '#/platform/push'
@@ -14,7 +14,7 @@ import type { Credentials, ServerUser } from '#contract'
 import { jump } from './jump'
 
 /** One sign-in at a time: every open form hears WeChat's answer, but its code works once. */
-const once = oneAtATime('repeatable')
+const once = createActionLock('repeatable')
 
 /** From now on; where a form comes first, once that has answered. */
 const countUse = async (answer: unknown) => {
@@ -59,6 +59,6 @@ export const signUp = (phone: string, code: string) =>
     const registered = await net.register({ code, data, ...chosen, user })
     advertising.setLogEvent('注册', { AppsFlyerUID: advertising.getAppsFlyerUid(), _id: registered._id })
     Statis.setPoint('User', { class: identity === 'jobhunt' ? 'C' : 'B', status: 'A', os: registered.pushType })
-    await forget('registration').catch(error.perform)
+    await clearUserData('registration').catch(error.perform)
     return registered
   })

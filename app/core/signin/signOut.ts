@@ -5,7 +5,7 @@ import { Log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
 import { state } from '#/core/state/AppState'
-import { forget } from '#/core/store/forget'
+import { clearUserData } from '#/core/store/clearUserData'
 import { i } from '#/data/I18n'
 import type { Identity } from '#contract'
 
@@ -24,7 +24,7 @@ export const signOut = async (identity: Identity = 'jobhunt') => {
   await net.logout().catch(Log.error)
   const { unionid } = state.user
   // What cannot be cleared keeps nothing else.
-  for (const step of all) await forget(step).catch(Log.error)
+  for (const step of all) await clearUserData(step).catch(Log.error)
   // They may come back the way they came.
   Object.assign(state.user, { setting: { identity }, unionid, hasSignedOut: true })
   if (identity === 'jobhunt') router.reset('personGroup')

@@ -1,9 +1,9 @@
 import { Log } from '#/core/log/Log'
-import { later } from '#/core/utils/later'
+import { afterFirstPaint } from '#/core/utils/startPhases'
 import { analytics } from '#/platform/analytics'
 
 const send = (note: Parameters<typeof analytics.send>[0]) =>
-  void later(() => analytics.send(note).catch(failure => Log.debug('analytics', failure)))
+  void afterFirstPaint(() => analytics.send(note).catch(failure => Log.debug('analytics', failure)))
 
 /** What people do, told to the analytics service; nobody waits for it. */
 export const Statis = {

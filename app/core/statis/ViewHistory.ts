@@ -1,4 +1,4 @@
-import { tell } from '#/core/net/tell'
+import { postAndForget } from '#/core/net/postAndForget'
 import { state } from '#/core/state/AppState'
 
 const viewer = () => ({ user: state.user._id, company: state.user.card?.company })
@@ -7,10 +7,10 @@ const viewer = () => ({ user: state.user._id, company: state.user.card?.company 
 export const ViewHistory = {
   viewPosition: (id: string) => ViewHistory.addPosition(id, 'view'),
   addPosition(position: string, type: string) {
-    void tell('/api/positionLog/add', { data: { ...viewer(), position, source: 'APP', type } })
+    void postAndForget('/api/positionLog/add', { data: { ...viewer(), position, source: 'APP', type } })
   },
   viewCandidate: (id: string, kind: string) => ViewHistory.addCandidate(id, 'view', kind),
   addCandidate(candidate: string, type: string, kind: string) {
-    void tell('/api/candidateLog/add', { data: { ...viewer(), candidate, kind, source: 'APP', type } })
+    void postAndForget('/api/candidateLog/add', { data: { ...viewer(), candidate, kind, source: 'APP', type } })
   },
 }

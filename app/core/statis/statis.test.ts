@@ -2,10 +2,10 @@ import { advertising, history, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { analytics } from '#/platform/analytics'
 import { attribution } from '#/platform/attribution'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 
-jest.mock('#/core/utils/later', () => ({ later: (work: () => unknown) => work() }))
+jest.mock('#/core/utils/startPhases', () => ({ afterFirstPaint: (work: () => unknown) => work() }))
 jest.mock('#/platform/attribution', () => ({
   attribution: { id: jest.fn(async () => 'install-1'), event: jest.fn(async () => 'sent') },
 }))
@@ -21,7 +21,7 @@ test('analytics hear of named things only, and their failure stays with them', a
   statis.setPageStart('')
   statis.setPoint('Hope', {})
   statis.setPageEnd('身份选择')
-  await settled(10)
+  await flushPromises(10)
   expect(send.mock.calls).toEqual([
     [{ kind: 'point', name: 'Hope', attributes: {} }],
     [{ kind: 'end', name: '身份选择' }],
@@ -32,7 +32,7 @@ test('the id of the install is known from the second event on, and asked for aga
   const event = jest.mocked(attribution.event)
   for (const name of ['安装', 'C端注册开始']) {
     advertising.setLogEvent(name)
-    await settled(10)
+    await flushPromises(10)
   }
   appModel.user = {}
   advertising.setLogEvent('安装')
@@ -54,7 +54,7 @@ test("views are told to the server; what it answers is nobody's trouble", async 
   history.viewPosition('p')
   appModel.user = { _id: 'boss', card: { company: 'c' } }
   history.viewCandidate('mei', '0')
-  await settled(10)
+  await flushPromises(10)
   expect(sent).toEqual([
     { data: { position: 'p', source: 'APP', type: 'view', user: 'me' } },
     { data: { candidate: 'mei', company: 'c', kind: '0', source: 'APP', type: 'view', user: 'boss' } },

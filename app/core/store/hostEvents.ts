@@ -2,7 +2,7 @@ import { Log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
 import { channel } from '#/platform/channel'
-import { browserOpen, openLeftLink } from './links'
+import { browserOpen, openPendingLink } from './links'
 import { syncUnread } from './messages'
 import { shareFile } from './sharedFile'
 
@@ -24,7 +24,7 @@ export const addNoticeListener = () => {
     'browser-open',
     withPath(event => browserOpen(event)),
   )
-  openLeftLink().catch(Log.error)
+  openPendingLink().catch(Log.error)
   sync()
 }
 

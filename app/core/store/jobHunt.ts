@@ -6,14 +6,14 @@ import { Nav } from '#/core/nav/Nav'
 import { router } from '#/core/router/router'
 import { state } from '#/core/state/AppState'
 import type { JobKind } from '#contract'
-import { lookingFor } from './lookingFor'
+import { jobPreferences } from './jobPreferences'
 
 /** What the seeker has set up to look for, first come first. */
 const findSetUp = async (): Promise<JobKind | undefined> => {
   const { user } = state
   const [hope, chanel, guest] = await Promise.all([
-    lookingFor.wish(),
-    lookingFor.subscription(),
+    jobPreferences.wish(),
+    jobPreferences.subscription(),
     localTableData.get('user', { condition: { deviceId: user.deviceId } }),
   ])
   if (hope?._id) return 'employee'
@@ -37,7 +37,7 @@ export const checkEmployeeBasicInfo = async (isNew = false, isLast = () => true)
   }
   const timer = setTimeout(waitNoMore, ANSWER_TIMEOUT_MS)
   // What its first list begins with comes together with the answer whether there is one.
-  const wishes = isNew ? lookingFor.wishes() : undefined
+  const wishes = isNew ? jobPreferences.wishes() : undefined
   wishes?.catch(() => {})
   try {
     const kind = await findSetUp()

@@ -1,5 +1,5 @@
 import { ToastService } from '#/core/feedback/Toast'
-import { mayPass } from '#/core/nav/guards'
+import { runGuards } from '#/core/nav/guards'
 import { Nav } from '#/core/nav/Nav'
 import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
@@ -32,7 +32,7 @@ export const refuseLink = (message: string) => ToastService.show(i(message), REF
 
 const scene = <Key extends SceneKey>(key: Key, ...args: ParamsArgs<Key>) => ({
   isCase: key === 'itPosition',
-  passesGuards: () => mayPass(key, args[0] ?? {}),
+  passesGuards: () => runGuards(key, args[0] ?? {}),
   /** Replaces the same scene with another record. */
   open() {
     if (router.currentScene() === key) router.replace(key, ...args)

@@ -1,15 +1,15 @@
 import { CustomError } from '#/core/error/CustomError'
-import { closeLayer, openLayer } from '#/core/feedback/Toast'
-import { onLineBack } from '#/core/net/lineBack'
+import { registerModal, unregisterModal } from '#/core/feedback/Toast'
+import { onReconnect } from '#/core/net/reconnect'
 import { router } from '#/core/router/router'
 import { error, nav, net, toast } from '#/core/ServiceHub'
 import { session } from '#/core/state/session'
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 import { files } from '#/platform/files'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { appModel } from './AppModel'
-import { browserOpen, openLeftLink } from './links'
+import { browserOpen, openPendingLink } from './links'
 import { shareFile } from './sharedFile'
 
 jest.mock('#/core/router/router', () => {
@@ -17,7 +17,7 @@ jest.mock('#/core/router/router', () => {
   jest.spyOn(actual.router, 'onChange')
   return actual
 })
-jest.mock('#/core/net/lineBack', () => ({ onLineBack: jest.fn(() => () => {}) }))
+jest.mock('#/core/net/reconnect', () => ({ onReconnect: jest.fn(() => () => {}) }))
 jest.mock('#/platform/os', () => ({ os: 'android', apiLevel: 34 }))
 jest.mock('#/platform/permissions', () => ({ permissions: { ask: async () => 'granted' } }))
 jest.mock('#/platform/files', () => ({
@@ -34,12 +34,12 @@ let shown = 'homePage'
 
 const follow = async (path: string) => {
   void browserOpen({ path })
-  await settled()
+  await flushPromises()
 }
 const goTo = async (scene: string) => {
   shown = scene
   for (const [heard] of jest.mocked(router.onChange).mock.calls) heard()
-  await settled()
+  await flushPromises()
 }
 
 const someone = (identity?: 'jobhunt' | 'recruit') => {
@@ -71,11 +71,11 @@ const position = '/api/position/get'
 
 test('a link that waited when the app ended is not laid over the form with which the next start begins', async () => {
   server.answers = { '/api/user/canAccess': true }
-  await onDevice.link.write({ path: '?person=2', at: Date.now() })
+  await deviceStore.link.write({ path: '?person=2', at: Date.now() })
   someone('recruit')
   shown = 'cardV2'
-  void openLeftLink()
-  await settled()
+  void openPendingLink()
+  await flushPromises()
   expect(seen).toEqual([])
   await goTo('corpRecruit')
   expect(seen).toEqual([['corpPersonV2', { id: '2', shortName: undefined }]])
@@ -166,13 +166,13 @@ test('the device keeps it for a start in between, and no longer than it is neede
   someone('recruit')
   net.clear()
   await follow('?person=2')
-  expect((await onDevice.link.read()).path).toBe('?person=2')
+  expect((await deviceStore.link.read()).path).toBe('?person=2')
   net.cookie = 'light.sid=1'
   await goTo('corpRecruit')
   expect(seen).toEqual([no.signIn, toCandidate])
-  expect(await onDevice.link.read()).toEqual({})
-  void openLeftLink()
-  await settled()
+  expect(await deviceStore.link.read()).toEqual({})
+  void openPendingLink()
+  await flushPromises()
   expect(seen).toHaveLength(2)
 })
 
@@ -184,8 +184,8 @@ test('a link that came on a bad line opens once the line is back', async () => {
   await goTo('personMessage')
   expect(seen).toEqual([cut])
   server.answers = { '/api/position/canAccess': true }
-  for (const heard of jest.mocked(onLineBack).mock.calls.map(([heard]) => heard)) heard()
-  await settled()
+  for (const heard of jest.mocked(onReconnect).mock.calls.map(([heard]) => heard)) heard()
+  await flushPromises()
   expect(seen).toEqual([cut, toPosition])
 })
 
@@ -193,8 +193,8 @@ test('a failed link opens an hour later for nobody, and never for somebody else'
   const cut = new CustomError(999)
   const lineBack = async () => {
     server.answers = { '/api/position/canAccess': true }
-    for (const heard of jest.mocked(onLineBack).mock.calls.map(([heard]) => heard)) heard()
-    await settled()
+    for (const heard of jest.mocked(onReconnect).mock.calls.map(([heard]) => heard)) heard()
+    await flushPromises()
   }
   const fail = async () => {
     session.owner = 'me'
@@ -223,7 +223,7 @@ test('a newer link takes the place of one whose reply is still on its way', asyn
   await follow('?position=1')
   await follow('?position=2')
   first.resolve(true)
-  await settled()
+  await flushPromises()
   expect(seen).toEqual([toPosition])
 })
 
@@ -252,11 +252,11 @@ test('a link waits until a question is answered', async () => {
   server.answers = { '/api/position/canAccess': true }
   someone('jobhunt')
   const layer = Symbol('question')
-  openLayer(layer)
+  registerModal(layer)
   await follow('?position=2')
   expect(seen).toEqual([])
-  closeLayer(layer)
-  await settled(600)
+  unregisterModal(layer)
+  await flushPromises(600)
   expect(seen).toEqual([toPosition])
 })
 

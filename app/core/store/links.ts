@@ -7,13 +7,13 @@ import { error } from '#/core/error/error'
 import { failureKind } from '#/core/error/failureKind'
 import { refusalOf } from '#/core/error/refusalOf'
 import { isAsking } from '#/core/feedback/Toast'
-import { onLineBack } from '#/core/net/lineBack'
 import { net } from '#/core/net/NetClient'
+import { onReconnect } from '#/core/net/reconnect'
 import { router } from '#/core/router/router'
 import { groupOf } from '#/core/router/tabs'
 import { state } from '#/core/state/AppState'
-import { isRecruiter, isRefused, isSeeker, session } from '#/core/state/session'
-import { onDevice } from '#/core/storage/onDevice'
+import { isRecruiter, isSeeker, isSessionRefused, session } from '#/core/state/session'
+import { deviceStore } from '#/core/storage/deviceStore'
 import { lazy } from '#/data/lazy'
 import { fetchLinkedScenes, namesRecord, refuseLink } from './linkedScenes'
 
@@ -23,9 +23,9 @@ const conditions = {
   screen: () => true,
   /** The reply of the current try sets another condition. */
   reply: () => false,
-  /** `onLineBack` sets another one. */
+  /** `onReconnect` sets another one. */
   line: () => false,
-  account: () => Boolean(net.cookie) && !isRefused.get(),
+  account: () => Boolean(net.cookie) && !isSessionRefused.get(),
   name: () => Boolean(state.user.name),
   itHistory: () => Boolean(state.user.isItHistoryComplete),
 }
@@ -62,7 +62,7 @@ const mayCover = ({ from }: WaitingLink) => {
 }
 
 /** For a new start: the app may end while the person reads the code of the sign-in, or fills in a form. */
-const persist = ({ path, at }: WaitingLink) => onDevice.link.write({ path, at })
+const persist = ({ path, at }: WaitingLink) => deviceStore.link.write({ path, at })
 
 /** Opens a link; answers the condition of another try, if there is to be one. */
 const open = async (link: WaitingLink): Promise<Condition | undefined> => {
@@ -94,7 +94,7 @@ const follow = async (link: WaitingLink) => {
   link.waitsFor = 'reply'
   link.owner ??= session.owner
   // Before it opens: a scene that crashes the app would do so at each start.
-  void onDevice.link.remove()
+  void deviceStore.link.remove()
   const condition = await open(link).catch(fail)
   if (waiting !== link) return
   if (!condition) {
@@ -113,7 +113,7 @@ const retry = () => {
   const isExpired = Math.abs(Date.now() - at) > EXPIRY_MS
   if (isExpired || (owner && owner !== session.owner)) {
     waiting = undefined
-    void onDevice.link.remove()
+    void deviceStore.link.remove()
   } else if (mayAsk() && mayCover(waiting) && conditions[waitsFor]()) void follow(waiting)
 }
 
@@ -124,7 +124,7 @@ const ANSWER_MS = 500
 const watch = lazy(() => {
   router.onChange(retry)
   reaction(isAsking, () => setTimeout(retry, ANSWER_MS))
-  onLineBack(() => {
+  onReconnect(() => {
     if (waiting?.waitsFor === 'line') waiting.waitsFor = 'screen'
     retry()
   })
@@ -144,8 +144,8 @@ export const browserOpen = ({ path }: { path: string }) => {
 }
 
 /** Goes on with a link that waited for the person when the app ended. A start may lead back to a form that comes first. */
-export const openLeftLink = async () => {
-  const { path, at = 0 } = await onDevice.link.read()
+export const openPendingLink = async () => {
+  const { path, at = 0 } = await deviceStore.link.read()
   if (!path || waiting) return
   watch()
   waiting = { path, at, waitsFor: 'screen' }

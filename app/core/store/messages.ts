@@ -1,7 +1,7 @@
 import { getBadge, initBadge, initInforBadge } from '#/core/im/badges'
 import { im } from '#/core/im/ImClient'
 import { Log } from '#/core/log/Log'
-import { signedIn } from '#/core/state/session'
+import { signedInUserId } from '#/core/state/session'
 
 /** Connects the person's messages, and counts those that come. */
 export const takeMessages = () => {
@@ -11,7 +11,7 @@ export const takeMessages = () => {
 
 /** Brings all counts up to date and sees to it that messages come in. */
 export const syncUnread = async () => {
-  if (!signedIn()) return
+  if (!signedInUserId()) return
   await getBadge(false).catch(Log.error)
   await initBadge()
   await initInforBadge()

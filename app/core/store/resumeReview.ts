@@ -1,14 +1,14 @@
 import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
-import { signedInSeeker } from '#/core/state/session'
+import { signedInSeekerId } from '#/core/state/session'
 
 /** Whether the seeker's resume has passed its review; who is no seeker passes, and so does one who cannot be asked about. */
 export const checkUserReviewStatus = async () => {
-  const id = signedInSeeker()
+  const id = signedInSeekerId()
   if (!id) return true
   const reply = await net.post('/api/user/getReviewUserStatus', { condition: { user: id } }, false).catch(() => null)
   // The person's record may have been saved anew meanwhile, or be somebody else's.
-  if (signedInSeeker() !== id) return true
+  if (signedInSeekerId() !== id) return true
   const { user } = state
   user.reviewResult = reply?.result !== false
   state.isResumeRefused = !user.reviewResult

@@ -2,17 +2,17 @@ import { CustomError } from '#/core/error/CustomError'
 import { router } from '#/core/router/router'
 import { localTableData, net } from '#/core/ServiceHub'
 import { host } from '#/platform/host'
+import { otherWindows } from '#/platform/otherWindows'
 import { permissions } from '#/platform/permissions'
 import { storage } from '#/platform/storage'
-import { otherWindows } from '#/platform/windows'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import type { JobKind, UserSetting } from '#contract'
 import { appModel } from './AppModel'
 import { isOlder } from './versions'
 
 const mockWaiting: (() => unknown)[] = []
-jest.mock('#/core/utils/later', () => ({ later: (work: () => unknown) => void mockWaiting.push(work) }))
+jest.mock('#/core/utils/startPhases', () => ({ afterFirstPaint: (work: () => unknown) => void mockWaiting.push(work) }))
 jest.mock('#/platform/device', () => ({ device: { version: '1.9.0', uniqueId: async () => 'device' } }))
 jest.mock('#/platform/os', () => ({ os: 'ios', apiLevel: 34 }))
 jest.mock('#/platform/secret', () => ({ secret: require('#/platform/storage').storage }))
@@ -109,7 +109,7 @@ test('whoever was here last is asked about at once; another person is asked abou
     expect(server.asked).toContain('GET /api/hope/list')
     return { ...seeker, _id: 'other' }
   })
-  const late = async () => settled().then(account)
+  const late = async () => flushPromises().then(account)
   const app = await start({ ...whole, '/api/account/get': late, '/api/hope/list': wishes })
   expect(account).toHaveBeenCalled()
   expect(app.kind).toBe('CRegister')
@@ -130,7 +130,7 @@ test('a guest keeps what was chosen on this device', async () => {
   const app = await start({})
   expect(app.kind).toBe('homepage')
   expect(net.cookie).toBeUndefined()
-  await settled()
+  await flushPromises()
   expect(await appModel.load()).toEqual(nothing)
 })
 
@@ -141,7 +141,7 @@ test('conversations stay for whoever was signed in here before and is a guest no
   await start({})
   expect(appModel.user._id).toBe('me')
   for (const work of mockWaiting.splice(0)) await work()
-  await settled()
+  await flushPromises()
   expect(await storage.get(list)).toBe('[{"id":"1"}]')
 })
 

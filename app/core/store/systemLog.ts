@@ -1,5 +1,5 @@
 import { diagnostic } from '#/core/net/diagnostic'
-import { tell } from '#/core/net/tell'
+import { postAndForget } from '#/core/net/postAndForget'
 import { state } from '#/core/state/AppState'
 import type { UserRecord } from '#/core/state/UserRecord'
 
@@ -18,7 +18,7 @@ const send = async ({ error = {}, errorInfo = {} }: RenderFailure, user: UserRec
   if (told.has(fault)) return
   told.add(fault)
   const details = { error: { error: { componentStack, message, stack }, errorInfo } }
-  await tell('/api/systemLog/add', await diagnostic('error', details, user))
+  await postAndForget('/api/systemLog/add', await diagnostic('error', details, user))
 }
 
 /** Tells the server that something could not be drawn. */

@@ -1,6 +1,6 @@
 import { emitter } from '#/core/emitter/Emitter'
-import { mayGoOn, needs } from '#/core/nav/gates'
 import { Nav } from '#/core/nav/Nav'
+import { ensurePrerequisites, prerequisites } from '#/core/nav/prerequisites'
 import type { TabPress } from '#/core/router/tabPress'
 import type { TabKey } from '#/core/router/tabs'
 import { checkEmployeeBasicInfo } from './jobHunt'
@@ -9,9 +9,9 @@ import { checkUserReviewStatus } from './resumeReview'
 /** Tabs for people with an account and a name; everybody else is led to what is missing. */
 const forMembers = async (enter: () => void) => {
   if (
-    await mayGoOn(
-      needs.account(() => Nav.go('account')),
-      needs.name(),
+    await ensurePrerequisites(
+      prerequisites.account(() => Nav.go('account')),
+      prerequisites.name(),
     )
   )
     enter()

@@ -10,7 +10,7 @@ const underline = (width: number, color: string) => ({ borderBottomWidth: width,
 
 const hasTallHeader = os === 'ios' && ([844, 926, 780].includes(Dimensions.get('window').height) || Tool.isPhone14pro())
 /** Above the content of a tall header. */
-export const statusBarRoom = hasTallHeader ? 44 : 0
+export const statusBarInset = hasTallHeader ? 44 : 0
 
 const button = (backgroundColor: string) => ({
   height: 47,
@@ -36,7 +36,7 @@ const header = lazy(() =>
       backgroundColor: Color.white,
       ...underline(0.5, Color.line),
       elevation: 0,
-      ...(hasTallHeader && { height: 44 + statusBarRoom, paddingTop: statusBarRoom }),
+      ...(hasTallHeader && { height: 44 + statusBarInset, paddingTop: statusBarInset }),
     },
     title: { ...Font.font18, color: Color.text },
     back: { width: 10 },

@@ -1,10 +1,10 @@
-import { caughtUp } from './caughtUp'
-import { joined } from './joined'
+import { coalesce } from './coalesce'
+import { dedupe } from './dedupe'
 import { toggled } from './toggled'
 
 test('work that is asked for again while it runs runs once more', async () => {
   const ends: (() => void)[] = []
-  const run = caughtUp(() => new Promise<void>(done => ends.push(done)))
+  const run = coalesce(() => new Promise<void>(done => ends.push(done)))
   const all = run()
   void run()
   void run()
@@ -16,7 +16,7 @@ test('work that is asked for again while it runs runs once more', async () => {
 })
 
 test('only calls for the same thing share an answer', async () => {
-  const find = joined(async (table: string, id: string) => `${table} ${id}`)
+  const find = dedupe(async (table: string, id: string) => `${table} ${id}`)
   expect(await Promise.all([find('user', 'a'), find('user', 'b')])).toEqual(['user a', 'user b'])
 })
 

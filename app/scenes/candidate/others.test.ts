@@ -1,8 +1,8 @@
 import { nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { wechat } from '#/platform/wechat'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { PersonModel } from './Person/PersonModel'
 import { PersonV3Model } from './PersonV3/PersonV3Model'
 
@@ -57,7 +57,7 @@ test.each([
 test('the older page shows three jobs at first, and the wish that its opener is about before the others', async () => {
   const model = new PersonModel({ id: 'lin', shortName: '小林', active: '1302' })
   await model.open()
-  await settled()
+  await flushPromises()
   const companies = () => model.experience.map(({ jobCompany }) => jobCompany)
   expect([companies(), model.experienceNeedExpend]).toEqual([['四', '三', '二'], true])
   model.expandAll()

@@ -1,8 +1,8 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import { nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { RecruitArbeitModel } from './RecruitArbeit/RecruitArbeitModel'
 import { RecruitEmployeeModel } from './RecruitEmployee/RecruitEmployeeModel'
 import { RecruitITCaseModel } from './RecruitITCase/RecruitITCaseModel'
@@ -51,12 +51,12 @@ test.each([
     })
     const model = new Model()
     const stop = model.list.follow()
-    await settled(20)
+    await flushPromises(20)
     server.answers['/api/position/list'] = { items: [own], totalItems: 1 }
     clock.mockReturnValue(60_000)
     // Whoever comes back to the tab finds them, without a pull.
     model.list.see(true)
-    await settled(20)
+    await flushPromises(20)
     expect(asked).toMatchObject(condition)
     stop()
     clock.mockRestore()
@@ -67,11 +67,11 @@ test('a kind of position that was published meanwhile is there when the tab is s
   const clock = jest.spyOn(performance, 'now').mockReturnValue(0)
   published('0101')
   const model = new RecruitEmployeeModel()
-  await settled(20)
+  await flushPromises(20)
   published('0101', '0301')
   clock.mockReturnValue(60_000)
   model.own.see(true)
-  await settled(20)
+  await flushPromises(20)
   expect(model.position.map(({ key }) => key)).toEqual(['0101', '0301'])
   clock.mockRestore()
 })
@@ -121,11 +121,11 @@ test('the next page goes on where the list is that is shown, also when the answe
   await model.initPosition()
   model.onPositionPress({ key: '0101', value: '' })
   const stop = model.list.follow()
-  await settled(20)
+  await flushPromises(20)
   model.onPositionPress({ key: '0301', value: '' })
-  await settled(20)
+  await flushPromises(20)
   late.resolve()
-  await settled(20)
+  await flushPromises(20)
   await model.list.more()
   // From the top again.
   await model.list.refresh()

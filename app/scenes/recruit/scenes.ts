@@ -1,5 +1,5 @@
 import type { Scene, SceneTable } from '#/core/router/scene'
-import type { AllLimits } from '#/core/screen/KeptCondition'
+import type { AllLimits } from '#/core/screen/PersistedCondition'
 import type { CandidateCondition, JobKind } from '#contract'
 import type { EmployeeFilterV2Params } from './EmployeeFilterV2/EmployeeFilterV2Model'
 import type { FilterArbeitValues } from './FilterArbeit/FilterArbeitModel'

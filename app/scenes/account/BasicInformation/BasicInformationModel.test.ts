@@ -2,8 +2,8 @@ import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { router } from '#/core/router/router'
 import { emitter, helper, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import type { ServerUser } from '#contract'
 import { ItBasicInformationModel } from '../ItBasicInformation/ItBasicInformationModel'
 import { type BasicInformationParams, BasicInformationModel as Model } from './BasicInformationModel'
@@ -27,7 +27,7 @@ const keep = (path: string, reply: unknown = {}) => {
 const opened = async (params: BasicInformationParams = { data, language: { japanese: '0003' } }) => {
   const model = new Model(params)
   model.open()
-  await settled(20)
+  await flushPromises(20)
   return model
 }
 

@@ -6,7 +6,7 @@ import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { router } from '#/core/router/router'
 import { advertising, CONST, emitter, error, helper, i, nav, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import type { Check } from '#/core/tool'
+import type { ValidationRule } from '#/core/tool'
 import { BasicInfoOptions } from '#/data/BasicInfoOptions'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { ServerUser } from '#contract'
@@ -99,7 +99,7 @@ export class BasicInformationModel extends BasicForm {
     return { sex: this.sex }
   }
 
-  protected override get birthChecks(): Check[] {
+  protected override get birthChecks(): ValidationRule[] {
     const { firstJob } = this.params.data ?? {}
     return [[firstJob && this.birth > firstJob, i('出生日期不能大于工作时间')]]
   }

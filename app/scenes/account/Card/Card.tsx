@@ -1,4 +1,4 @@
-import { Absent } from '#/components/DetailFrame/Absent'
+import { LoadPlaceholder } from '#/components/DetailFrame/LoadPlaceholder'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { FormRow } from '#/components/FormRow/FormRow'
 import { Page } from '#/components/Page/Page'
@@ -18,7 +18,7 @@ export const Card = screen({
     if (!model.arrival.isThere)
       return (
         <Page title={i(title(params))}>
-          <Absent arrival={model.arrival} onReload={model.fetch} />
+          <LoadPlaceholder arrival={model.arrival} onReload={model.fetch} />
         </Page>
       )
     return (

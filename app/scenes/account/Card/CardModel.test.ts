@@ -1,7 +1,7 @@
 import { CustomError } from '#/core/error/CustomError'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { CardV2Model } from '../CardV2/CardV2Model'
 import { CardModel } from './CardModel'
 
@@ -17,7 +17,7 @@ test('a corrected card leaves what another phone has changed in it meanwhile', a
   appModel.user = { _id: 'me' }
   const model = new CardModel({ mod: 'basic' })
   model.open()
-  await settled()
+  await flushPromises()
   server.answers['/api/user/get'] = {
     card: { ...card, position: '人事部長' },
     email: 'new@b.jp',
@@ -41,7 +41,7 @@ test('what was chosen before the answer came stays, and an address is not confir
   const model = new CardV2Model()
   model.open()
   model.setCompName('c2', 'ソラ')
-  await settled()
+  await flushPromises()
   expect([model.companyId, model.companyName, model.name, model.checkEmail]).toEqual(['c2', 'ソラ', '周明哲', ''])
 })
 
@@ -55,7 +55,7 @@ test('a name that is put back after a lost answer is put back on the server, too
   })
   const model = new CardModel({ mod: 'basic' })
   model.open()
-  await settled()
+  await flushPromises()
   model.onNameChange('周哲')
   await model.onSavePress()
   isLost = false

@@ -1,7 +1,7 @@
 import { sample } from 'es-toolkit/array/sample'
-import { mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
+import { readyToSubmit } from '#/components/ChoosePhoto/readyToSubmit'
 import { CONST, i, nav } from '#/core/ServiceHub'
-import { passes } from '#/core/tool'
+import { validate } from '#/core/tool'
 import { CardForm, type CardParams } from '../shared/CardForm'
 
 export class CardModel extends CardForm {
@@ -20,11 +20,11 @@ export class CardModel extends CardForm {
   onSavePress = () =>
     this.run(async () => {
       const isComplete = () =>
-        passes([
+        validate([
           ...this.whoAndWhere,
           [!this.email, i('请输入邮箱')],
           [!CONST.REG.EMAIL.test(this.email), i('请输入正确的邮箱')],
         ])
-      if (await mayGoOut(this, [this.portrait], isComplete)) await this.save()
+      if (await readyToSubmit(this, [this.portrait], isComplete)) await this.save()
     })
 }

@@ -2,13 +2,13 @@ import { StyleSheet, Text, View } from 'react-native'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { FormNote, FormRow } from '#/components/FormRow/FormRow'
 import { RowInput } from '#/components/FormRow/RowInput'
-import { HeaderText } from '#/components/KivoHeader/HeaderText'
+import { HeaderTextButton } from '#/components/KivoHeader/HeaderTextButton'
 import { Press } from '#/components/Press/Press'
 import { Steps } from '#/components/Steps/Steps'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
-import { comesLast } from '#/platform/tabKey'
+import { focusLastProps } from '#/platform/focusOrder'
 import { CardRows } from '../shared/CardRows'
 import { NextButton } from '../shared/NextButton'
 import { CardV2Model } from './CardV2Model'
@@ -22,8 +22,8 @@ export const CardV2 = screen({
       title={i('创建名片')}
       onBack={null}
       right={
-        <View {...comesLast}>
-          <HeaderText text={i('变更身份')} onPress={model.onPressLogout} />
+        <View {...focusLastProps}>
+          <HeaderTextButton text={i('变更身份')} onPress={model.onPressLogout} />
         </View>
       }
       foot={<NextButton isFoot text={i('下一步')} isReady={model.isReady} onPress={model.onPressNextStep} />}

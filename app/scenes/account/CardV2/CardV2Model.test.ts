@@ -1,7 +1,7 @@
 import { nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import type { CompanyDraft } from '#contract'
 import { CardV2Model } from './CardV2Model'
 
@@ -115,7 +115,7 @@ test('an address counts only once its mail has gone out', async () => {
   expect(model.checkEmail).toBe('')
 
   const first = model.onBindEmailPressV2()
-  await settled()
+  await flushPromises()
   model.onEmailChange('c@d.jp')
   await Promise.all([first, model.onBindEmailPressV2()])
   expect(model.checkEmail).toBe('c@d.jp')

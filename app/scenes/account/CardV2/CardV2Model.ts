@@ -1,16 +1,16 @@
 import { observable } from 'mobx'
-import { mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
-import { NewCompany } from '#/components/CompanyByName/NewCompany'
-import { saveMe } from '#/core/actions/saveMe'
+import { readyToSubmit } from '#/components/ChoosePhoto/readyToSubmit'
+import { IdempotentCompanyCreate } from '#/components/CompanyByName/IdempotentCompanyCreate'
+import { updateOwnUser } from '#/core/actions/updateOwnUser'
 import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
-import { ask, type Check, logout, passes } from '#/core/tool'
+import { ask, logout, type ValidationRule, validate } from '#/core/tool'
 import type { CompanyDraft } from '#contract'
 import { CardForm } from '../shared/CardForm'
 
 export class CardV2Model extends CardForm {
   /** A company that is still to be created. */
   @observable accessor newCompany: CompanyDraft | undefined
-  private readonly founded = new NewCompany()
+  private readonly founded = new IdempotentCompanyCreate()
   /** The address to which a confirmation mail was sent; empty: to none. */
   @observable accessor checkEmail = ''
   /** The last address of which the server has heard. */
@@ -44,13 +44,13 @@ export class CardV2Model extends CardForm {
 
   onBindEmailPressV2 = async () => {
     const words = '验证后的邮箱将用于接收简历， 提升招聘效率，不错过每一个人才'
-    if (!passes([...this.address, [!this.name.trim(), i('请输入姓名')]]) || !(await ask(i(words)))) return
+    if (!validate([...this.address, [!this.name.trim(), i('请输入姓名')]]) || !(await ask(i(words)))) return
     const { email } = this
     const run = ++this.runs
     this.checkEmail = email
     try {
       await net.post('/api/user/sendMail', { name: this.name, mail: email }, false)
-      await saveMe({ email, emailConfirm: '1' }, { waiting: false })
+      await updateOwnUser({ email, emailConfirm: '1' }, { waiting: false })
       this.reached = email
     } catch (failure) {
       // A race: the person may have asked for another mail meanwhile.
@@ -62,9 +62,9 @@ export class CardV2Model extends CardForm {
   onPressNextStep = () =>
     this.run(async () => {
       // Nobody waits for a photo only to hear what else is missing.
-      const isComplete = () => !this.portrait.photo || passes(this.checks)
-      if (!(await mayGoOut(this, [this.portrait], isComplete))) return
-      if ((await this.createCompany()) && passes(this.checks)) await this.save()
+      const isComplete = () => !this.portrait.photo || validate(this.checks)
+      if (!(await readyToSubmit(this, [this.portrait], isComplete))) return
+      if ((await this.createCompany()) && validate(this.checks)) await this.save()
     })
 
   /** Whether there is nothing to create, or it has been. */
@@ -76,7 +76,7 @@ export class CardV2Model extends CardForm {
     return Boolean(created._id)
   }
 
-  private get address(): Check[] {
+  private get address(): ValidationRule[] {
     const { email } = this
     const isValid = CONST.REG.EMAIL.test(email)
     return [
@@ -86,7 +86,7 @@ export class CardV2Model extends CardForm {
     ]
   }
 
-  private get checks(): Check[] {
+  private get checks(): ValidationRule[] {
     return [
       [!this.photo && !this.portrait.photo, i('请选择头像')],
       ...this.whoAndWhere,

@@ -1,7 +1,7 @@
 import { sample } from 'es-toolkit/array/sample'
-import { isIncomplete } from '#/components/ChoosePhoto/mayGoOut'
+import { isIncomplete } from '#/components/ChoosePhoto/readyToSubmit'
 import { CONST, nav } from '#/core/ServiceHub'
-import { leaving } from '#/core/tool'
+import { guardUnsavedChanges } from '#/core/tool'
 import type { ServerUser } from '#contract'
 import { BasicForm, type BasicKind, type BasicParams } from '../shared/BasicForm'
 import { japanese } from '../shared/basicWords'
@@ -16,7 +16,7 @@ export class ItBasicInformationModel extends BasicForm {
   }
   /** The photo is one that the app has drawn: it goes with the sex. */
   private isDrawn: boolean
-  private readonly correction = leaving(
+  private readonly correction = guardUnsavedChanges(
     () => [this.name, this.sex, this.photo, isIncomplete(this.portrait), this.birth, this.yearsInJapan, this.language],
     'japanese',
   )

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { saveMe } from '#/core/actions/saveMe'
+import { updateOwnUser } from '#/core/actions/updateOwnUser'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { consent } from '#/core/permission/consent'
 import { router } from '#/core/router/router'
@@ -45,7 +45,7 @@ export class MainModel {
         await this.keepAsGuest()
         void nav.go('account')
       } else if (card?.company) {
-        await saveMe({ setting: { identity: 'recruit' } })
+        await updateOwnUser({ setting: { identity: 'recruit' } })
         router.reset('corpGroup')
       } else router.reset('cardV2')
     })

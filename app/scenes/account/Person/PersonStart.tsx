@@ -3,7 +3,7 @@ import { Icon } from '#/components/Icon/Icon'
 import { Page } from '#/components/Page/Page'
 import { Picture } from '#/components/Picture/Picture'
 import { Press } from '#/components/Press/Press'
-import { Turning } from '#/components/SwipeImage/Turning'
+import { Carousel } from '#/components/SwipeImage/Carousel'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font, Styles } from '#/core/theme'
@@ -13,7 +13,7 @@ import { PersonStartModel } from './PersonStartModel'
 const Banner = () => {
   const { width } = useWindowDimensions()
   return (
-    <Turning
+    <Carousel
       pages={kinds.map(({ picture }) => picture)}
       width={width}
       draw={at => (

@@ -1,4 +1,4 @@
-import { saveMe } from '#/core/actions/saveMe'
+import { updateOwnUser } from '#/core/actions/updateOwnUser'
 import { router } from '#/core/router/router'
 import { emitter, i, localTableData, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -24,7 +24,7 @@ export class PersonStartModel {
       const { _id, setting, deviceId } = user
       await localTableData.add('user', { _id, setting, deviceId, active: true })
     }
-    if (net.cookie) await saveMe({ setting: { job: 'itcase' } })
+    if (net.cookie) await updateOwnUser({ setting: { job: 'itcase' } })
     emitter.emit('reloadJobhuntList')
     if (nav.of(this).isOpen) void nav.go('personJobHunt', { kind: 'itcase' })
     emitter.emit('jobhuntKind', 'itcase')

@@ -2,7 +2,7 @@ import { error } from '#/core/error/error'
 import { router } from '#/core/router/router'
 import { emitter, net, toast } from '#/core/ServiceHub'
 import { findAccount } from '#/core/signin/codes'
-import { leadOn } from '#/core/signin/jump'
+import { openNextScene } from '#/core/signin/jump'
 import { signIn, signUp } from '#/core/signin/signIn'
 import { appModel } from '#/core/store/AppModel'
 import type { CodeKind } from '#contract'
@@ -16,7 +16,7 @@ jest.mock('#/core/ServiceHub', () => ({
 }))
 jest.mock('#/core/error/error', () => ({ error: { perform: jest.fn() } }))
 jest.mock('#/core/signin/codes', () => ({ findAccount: jest.fn() }))
-jest.mock('#/core/signin/jump', () => ({ leadOn: jest.fn() }))
+jest.mock('#/core/signin/jump', () => ({ openNextScene: jest.fn() }))
 jest.mock('#/core/signin/signIn', () => ({ signIn: jest.fn(), signUp: jest.fn() }))
 jest.mock('#/core/store/AppModel', () => ({ appModel: { save: jest.fn(), user: { _id: 'a' } } }))
 jest.mock('#/core/router/router', () => ({ router: { backTo: jest.fn(), isOnStack: () => true } }))
@@ -100,9 +100,9 @@ test('a refused code may be tried again; one that has served only leads on', asy
   await model.onNextPress()
   jest.mocked(signIn).mockResolvedValue({} as never)
   await Promise.all([model.onNextPress(), model.onNextPress()])
-  expect([jest.mocked(signIn).mock.calls.length, jest.mocked(leadOn).mock.calls.length]).toEqual([2, 0])
+  expect([jest.mocked(signIn).mock.calls.length, jest.mocked(openNextScene).mock.calls.length]).toEqual([2, 0])
   await model.onNextPress()
-  expect([jest.mocked(signIn).mock.calls.length, jest.mocked(leadOn).mock.calls.length]).toEqual([2, 1])
+  expect([jest.mocked(signIn).mock.calls.length, jest.mocked(openNextScene).mock.calls.length]).toEqual([2, 1])
 })
 
 test('a failed look-up is told', async () => {

@@ -4,7 +4,7 @@ import { pressed } from '#/core/press/pressed'
 import { router } from '#/core/router/router'
 import { emitter, nav, net, toast } from '#/core/ServiceHub'
 import { findAccount } from '#/core/signin/codes'
-import { leadOn } from '#/core/signin/jump'
+import { openNextScene } from '#/core/signin/jump'
 import { signIn, signUp } from '#/core/signin/signIn'
 import { appModel } from '#/core/store/AppModel'
 import type { CodeKind } from '#contract'
@@ -82,7 +82,7 @@ export class SMSModel {
   /** Whether there is an account decides between signing in and signing up, whichever form the person came from. */
   private async enter() {
     // Back from a form that opened after the sign-in: the code is used up, and the person signed in.
-    if (this.isDone) return void (await leadOn())
+    if (this.isDone) return void (await openNextScene())
     const { phone, code } = this
     const { exists } = await findAccount(phone)
     const entered = await (exists ? signIn({ kind: 'sms', phone, code }) : signUp(phone, code))

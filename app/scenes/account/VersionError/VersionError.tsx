@@ -1,7 +1,7 @@
 import { ScrollView, Text } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
-import { StatusRoom } from '#/components/KivoHeader/StatusRoom'
+import { StatusBarBackground } from '#/components/KivoHeader/StatusBarBackground'
 import { Picture } from '#/components/Picture/Picture'
 import { Press } from '#/components/Press/Press'
 import { screen } from '#/core/screen/screen'
@@ -33,7 +33,7 @@ export const VersionError = screen({
     const { image, style, versionTitle, versionContent, versionButtonText = '' } = appModel.user
     return (
       <>
-        <StatusRoom color={Color.white} />
+        <StatusBarBackground color={Color.white} />
         <ScrollView contentContainerStyle={styles.screen}>
           {image ? (
             <CacheImage id={image} style={style} color={Color.primary} />

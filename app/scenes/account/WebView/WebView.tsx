@@ -8,7 +8,7 @@ import { Spinner } from '#/core/feedback/Spinner'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
-import { PageView } from '#/platform/webview'
+import { WebPageView } from '#/platform/webview'
 import { WebViewModel } from './WebViewModel'
 import type { WebViewParams } from './WebViewParams'
 import { styles } from './WebViewStyles'
@@ -51,7 +51,7 @@ export const WebView = screen({
         <NetError onReload={model.onRetryPress} picture="loadError" isPublic />
       ) : (
         <View style={styles.page}>
-          <PageView
+          <WebPageView
             ref={model.attach}
             url={model.uri}
             onMove={model.onMove}

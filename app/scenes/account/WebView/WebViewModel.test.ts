@@ -3,7 +3,7 @@ import { router } from '#/core/router/router'
 import { CONFIG, helper, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { clipboard } from '#/platform/clipboard'
-import { settled } from '#/testing/settled'
+import { flushPromises } from '#/testing/flushPromises'
 import { getUri } from './getUri'
 import { WebViewModel } from './WebViewModel'
 
@@ -99,7 +99,7 @@ describe('what a page may ask for', () => {
     const { model } = opened()
     model.onLoadEnd(shown)
     model.onMessage(typeof message === 'string' ? message : JSON.stringify(message), sender)
-    await settled()
+    await flushPromises()
   }
   const picture = 'data:image/png;base64,AAAA'
 

@@ -1,6 +1,6 @@
 import { pick } from 'es-toolkit/object/pick'
 import { pickBy } from 'es-toolkit/object/pickBy'
-import { Edited } from '#/core/actions/Edited'
+import { RecordDraft } from '#/core/actions/RecordDraft'
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { ResumeRecord, ServerUser } from '#contract'
@@ -12,8 +12,8 @@ export class BasicRecord {
   private readonly id = appModel.user._id ?? ''
   private readonly known: Partial<ServerUser>
   private readonly language: ResumeRecord['language']
-  private readonly user = new Edited()
-  private readonly resume = new Edited()
+  private readonly user = new RecordDraft()
+  private readonly resume = new RecordDraft()
   /** What the device held as the form opened: the form does not ask for the settings. */
   private readonly held = pick(appModel.user, ['setting'])
 

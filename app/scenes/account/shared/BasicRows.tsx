@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { FormRow } from '#/components/FormRow/FormRow'
 import { InputRow } from '#/components/FormRow/InputRow'
 import { RadioBox } from '#/components/RadioBox/RadioBox'
-import { useRenewal } from '#/core/screen/useRenewal'
+import { useReloadOnSignIn } from '#/core/screen/useReloadOnSignIn'
 import { BasicInfoOptions } from '#/data/BasicInfoOptions'
 import type { BasicForm } from './BasicForm'
 
@@ -15,7 +15,7 @@ const shownBirth = (birth: string) => (birth && birth < '1900' ? '1900以前' : 
 /** The rows that both forms have. */
 export const BasicRows = observer(({ model }: { model: Model }) => {
   const { name, sex, email, years, birth, language } = model.kind.words
-  useRenewal(() => void model.fetch())
+  useReloadOnSignIn(() => void model.fetch())
   return (
     <>
       <InputRow

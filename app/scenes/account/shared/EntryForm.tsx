@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { KeyboardAvoidingView, StyleSheet, Text } from 'react-native'
-import { FieldScroll } from '#/components/FormPage/FieldScroll'
+import { KeyboardAwareScrollView } from '#/components/FormPage/KeyboardAwareScrollView'
 import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
 import { Color, Font } from '#/core/theme'
 
@@ -16,12 +16,12 @@ interface Props {
 export const EntryForm = ({ title, onBack, heading, children }: Props) => (
   <KeyboardAvoidingView behavior="padding" style={styles.page}>
     <ScreenHeader title={title} onBack={onBack} />
-    <FieldScroll contentContainerStyle={styles.body}>
+    <KeyboardAwareScrollView contentContainerStyle={styles.body}>
       <Text accessibilityRole="header" style={styles.heading}>
         {heading}
       </Text>
       {children}
-    </FieldScroll>
+    </KeyboardAwareScrollView>
   </KeyboardAvoidingView>
 )
 

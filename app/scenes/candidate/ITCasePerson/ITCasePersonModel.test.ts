@@ -1,8 +1,8 @@
 import { share } from '#/core/actions/share'
 import { error, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { ITCasePersonModel } from './ITCasePersonModel'
 
 jest.mock('#/core/actions/share')
@@ -20,7 +20,7 @@ const categories = { items: [{ group: 'Env/DevLang', categoryId: '1', value: 'Ja
 const opened = async () => {
   const model = new ITCasePersonModel({ id: 'chen' })
   await model.open()
-  await settled(20)
+  await flushPromises(20)
   server.asked.length = said.length = 0
   return model
 }

@@ -1,5 +1,5 @@
 import { computed, observable, observableRef } from 'mobx'
-import { quota } from '#/core/actions/quota'
+import { fetchRemainingUses } from '#/core/actions/fetchRemainingUses'
 import { helper, i, itcase, log, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { CandidateDetail } from '#contract'
@@ -69,7 +69,7 @@ export class ITCasePersonModel extends CandidateModel<ITCasePersonParams> {
   }
 
   private getChatStatus = (chatUpdate: boolean) =>
-    quota('/api/userAccessLog/getChatNum', { user: appModel.user._id ?? '', chatUpdate }, chatUpdate)
+    fetchRemainingUses('/api/userAccessLog/getChatNum', { user: appModel.user._id ?? '', chatUpdate }, chatUpdate)
 
   protected async mayTalk() {
     const hasCase = (await this.isHaveItcase()) > 0

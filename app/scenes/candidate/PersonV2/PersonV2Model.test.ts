@@ -2,8 +2,8 @@ import { openFile } from '#/core/actions/openFile'
 import { CustomError } from '#/core/error/CustomError'
 import { error, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import type { PersonV2Params } from '../scenes'
 import { PersonV2Model } from './PersonV2Model'
 
@@ -47,7 +47,7 @@ const opened = async (params: Partial<PersonV2Params> = {}, more: object = {}) =
   server.answers['/api/user/detail'] = { ...detail, ...more }
   const model = new PersonV2Model({ id: 'lin', ...params })
   await model.open()
-  await settled()
+  await flushPromises()
   server.asked.length = said.length = 0
   return model
 }

@@ -2,7 +2,7 @@ import { computed, observable, observableRef } from 'mobx'
 import { openFile } from '#/core/actions/openFile'
 import { tagNames } from '#/core/actions/tagNames'
 import { helper, log, net, toast } from '#/core/ServiceHub'
-import { pressedOnce, tell } from '#/core/tool'
+import { postAndForget, preventDoubleTap } from '#/core/tool'
 import type { CandidateDetail, ReceiveAttachRecord } from '#contract'
 import type { PersonV2Params } from '../scenes'
 import { UserAttachCardV2Config } from '../sections/UserAttachCardV2'
@@ -131,10 +131,10 @@ export class PersonV2Model extends CandidateModel<PersonV2Params> {
     }
   }
 
-  onClickDownload = pressedOnce(async () => {
+  onClickDownload = preventDoubleTap(async () => {
     const { attach = [], _id: attachId = '', resumeType = '' } = this.receiveAttach
     const [file] = attach
     if (!file) return toast.show('文件为空')
-    if (await openFile(file)) void tell('/api/user/addAttachCount', { condition: { attachId, resumeType } })
+    if (await openFile(file)) void postAndForget('/api/user/addAttachCount', { condition: { attachId, resumeType } })
   })
 }

@@ -1,12 +1,12 @@
 import { observable, observableRef } from 'mobx'
-import { Arrival } from '#/components/DetailFrame/Arrival'
+import { LoadState } from '#/components/DetailFrame/LoadState'
 import { openChat } from '#/core/actions/openChat'
 import { type SharedLink, share } from '#/core/actions/share'
 import { toggleMark } from '#/core/actions/toggleMark'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { CONST, history, log, nav, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { oneAtATime, pressedOnce } from '#/core/tool'
+import { createActionLock, preventDoubleTap } from '#/core/tool'
 import type { ChatParams, ChatPeer } from '#/scenes/chat/scenes'
 import type { CandidateDetail } from '#contract'
 
@@ -17,13 +17,13 @@ interface Opened {
 
 /** What the pages of a job seeker have in common for recruiters: the record, their mark, and the ways to talk and to share. */
 export abstract class CandidateModel<Params extends Opened = Opened> {
-  readonly arrival = new Arrival()
+  readonly arrival = new LoadState()
   @observableRef accessor detail: CandidateDetail | undefined
   @observable accessor isMark = false
   /** The two have no conversation yet. */
   @observable accessor isFirstChat = true
   protected readonly params: Params
-  private readonly marking = oneAtATime()
+  private readonly marking = createActionLock()
   /** For analytics: "2" for engineers. */
   protected readonly type: '0' | '2' = '0'
 
@@ -87,7 +87,7 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
 
   protected abstract shared(): { language: 'zh' | 'ja' } & Pick<SharedLink, 'title' | 'description' | 'page'>
 
-  onSharePress = pressedOnce(async () => {
+  onSharePress = preventDoubleTap(async () => {
     const { language, ...texts } = this.shared()
     const point = { type: this.type === '2' ? '2' : '', mode: 'U' } as const
     await share({ language, link: { ...texts, picture: this.detail?.employee.avatar, point } })
@@ -107,7 +107,7 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
     return {}
   }
 
-  onChatPress = pressedOnce(async (param?: ChatParams['param']) => {
+  onChatPress = preventDoubleTap(async (param?: ChatParams['param']) => {
     if (this.detail && (await this.mayTalk()) && this.isStill()) await this.talk(param)
   })
 

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
 import { Icon } from '#/components/Icon/Icon'
 import { EmployeePositionInFundraising } from '#/components/JobhuntListItems/EmployeePosition'
 import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { SearchHeader } from '#/components/SearchHeader/SearchHeader'
+import { SortFilterBar } from '#/components/SortFilterBar/SortFilterBar'
 import type { JobInWords } from '#/core/im/cards'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
@@ -46,7 +46,7 @@ export const CaseCardList = screen({
     <View style={styles.page}>
       <SearchHeader title={params.title} placeholder={model.isCase ? '案件名' : '职位名'} search={model} />
       {model.isCase && (
-        <BrowseBar
+        <SortFilterBar
           orders={[
             { key: 'updateAt', value: i('発表時間') },
             { key: 'managerAccount', value: i('管理番号') },

@@ -2,11 +2,11 @@ import { waitFor } from '@testing-library/react-native'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { error, helper, im, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { forget } from '#/core/store/forget'
+import { clearUserData } from '#/core/store/clearUserData'
 import { files } from '#/platform/files'
+import { flushPromises } from '#/testing/flushPromises'
 import { sayNo } from '#/testing/questions'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { ChatSettingModel, type ChatSettingParams } from '../ChatSetting/ChatSettingModel'
 import { busy } from '../shared/Outbox'
 import { ChatModel } from './ChatModel'
@@ -35,7 +35,7 @@ const open = async (identity: 'jobhunt' | 'recruit' = 'jobhunt') => {
   appModel.user = { _id: 'me', phone: '1', setting: { identity } }
   const chat = new ChatModel({ user: a })
   chat.open()
-  await settled()
+  await flushPromises()
   return chat
 }
 const write = async (chat: ChatModel, text: string) => {
@@ -43,7 +43,7 @@ const write = async (chat: ChatModel, text: string) => {
   chat.onTextChange(text)
   const done = chat.onSendPress()
   // A busy machine takes its time; a text that does not go out is waited for in vain.
-  for (let turn = 0; turn < 100 && sent.length === before; turn++) await settled(5)
+  for (let turn = 0; turn < 100 && sent.length === before; turn++) await flushPromises(5)
   return { done, last: sent.at(-1) }
 }
 
@@ -53,13 +53,13 @@ beforeEach(async () => {
   // Texts of the test before may still be on their way, one after the other: the next ones would wait for them.
   while (sent.length) {
     for (const { end } of sent.splice(0)) end()
-    await settled()
+    await flushPromises()
   }
   busy.clear()
   sent = []
   told.mockClear()
   server.answers = {}
-  await forget('allChats')
+  await clearUserData('allChats')
 })
 
 test('what the phone holds shows, and what comes is shown, also when the server cannot be had', async () => {
@@ -79,7 +79,7 @@ test('a message is read only by whoever sees its chat, not below another one', a
   const below = await open()
   const above = new ChatModel({ user: b })
   above.open()
-  await settled()
+  await flushPromises()
   for (const from of ['a', 'b']) await im.onNimMessage(message(from, 'new'))
   await waitFor(async () => expect([texts(below), await im.getUnread()]).toEqual([['new'], { a: 1 }]))
   above.close()
@@ -226,11 +226,11 @@ test('what waits in a chat does not go out in the name of whoever signs in meanw
   const image = jest.spyOn(im, 'sendImage').mockClear().mockResolvedValue(undefined)
   jest.spyOn(net, 'upload').mockResolvedValueOnce({ name: 'mine' })
   await chat.onSendImgPress()
-  await settled(10)
+  await flushPromises(10)
   appModel.user = { _id: 'somebody else' }
   first.last?.end()
   await second
-  await settled(10)
+  await flushPromises(10)
   expect([sent.map(({ text }) => text), image.mock.calls]).toEqual([['您好'], []])
   chat.close()
 })
@@ -243,7 +243,7 @@ test('texts go out one after the other; one that fails comes back with all that 
     return chat.onSendPress()
   })
   chat.onTextChange('谢谢')
-  await settled()
+  await flushPromises()
   expect([sent.length, chat.pending.map(({ text }) => text)]).toEqual([1, ['您好', '我想问一下', '明天几点']])
   first.last?.end()
   await first.done
@@ -275,13 +275,13 @@ test('a text belongs to the conversation once it was sent, also when the chat is
   const visit = async () => {
     const chat = new ChatModel({ user: { ...a, isFriend: true } })
     chat.open()
-    await settled()
+    await flushPromises()
     return chat
   }
   const chat = await visit()
   chat.onTextChange('明天见')
   const done = chat.onSendPress()
-  await settled()
+  await flushPromises()
   chat.close()
   const again = await visit()
   expect([again.text, again.pending.map(({ text }) => text)]).toEqual(['', ['明天见']])
@@ -338,7 +338,7 @@ test('a resume that did not go out leaves no record of a delivery', async () => 
   const delivered = async () => {
     server.sent = []
     await chat.onSendResumePress()
-    await settled()
+    await flushPromises()
     return server.sent.find(([call]) => call === 'POST /api/delivery/add')?.[1]
   }
   expect([await delivered(), told.mock.calls.length]).toEqual([undefined, 1])
@@ -377,10 +377,10 @@ test('a chat that a recruiter comes back to from a resume asks for its file, onc
   server.answers['/api/itPosition/itPositionNumber'] = 1
   const chat = await open('recruit')
   await chat.reload({ user: a, param: { sendresume: true } })
-  await settled(20)
+  await flushPromises(20)
   expect(asking.mock.calls).toEqual([['a']])
   await chat.reload({ user: a })
-  await settled(20)
+  await flushPromises(20)
   expect(asking).toHaveBeenCalledTimes(1)
   chat.close()
 })
@@ -388,7 +388,7 @@ test('a chat that a recruiter comes back to from a resume asks for its file, onc
 test('a trembling finger answers once, and the back button closes first what lies open over the chat', async () => {
   const answering = jest.spyOn(im, 'interviewConfirm').mockResolvedValue(undefined)
   const chat = await open()
-  await Promise.all([chat.onInterviewConfirmPress(), settled().then(chat.onInterviewConfirmPress)])
+  await Promise.all([chat.onInterviewConfirmPress(), flushPromises().then(chat.onInterviewConfirmPress)])
   expect(answering).toHaveBeenCalledTimes(1)
 
   chat.onChooseEmojiPress()
@@ -428,7 +428,7 @@ test('a text that did not go out is there when the chat is opened anew, and for 
   const later = await open()
   expect(later.text).toBe('你好')
   later.onTextChange('你好，请问')
-  await settled()
+  await flushPromises()
   appModel.user = { _id: 'next' }
   later.onTextChange('typed by the next')
   later.close()
@@ -436,7 +436,7 @@ test('a text that did not go out is there when the chat is opened anew, and for 
   await next.init(undefined)
   expect(next.text).toBe('')
   next.close()
-  await forget('readChats')
+  await clearUserData('readChats')
   const third = await open()
   expect(third.text).toBe('你好，请问')
   third.close()
@@ -450,14 +450,14 @@ test('whoever closes the app while a text is on its way finds it in its field ag
   const chat = await open()
   await write(chat, '在路上')
   chat.onTextChange('，还有')
-  await settled()
+  await flushPromises()
   // The app ends here: nothing of the chat goes on.
   busy.clear()
   const again = await open()
   expect([again.text, again.sending]).toEqual(['在路上\n，还有', false])
   await im.saveMessage([message('me', '在路上')], 'a')
   im.onMessage({ a: await im.getMessages('a') })
-  await settled()
+  await flushPromises()
   expect(again.text).toBe('，还有')
   again.onTextChange('')
   for (const one of [chat, again]) one.close()
@@ -511,7 +511,7 @@ test('a first card that did not go out goes with the next opening, and the greet
   const visit = async (params: object) => {
     const chat = new ChatModel({ user: a, ...params })
     chat.open()
-    await settled(20)
+    await flushPromises(20)
     chat.close()
   }
   const cardOf = (_id: string) => ({ ...message('me', _id), custom: JSON.stringify({ type: 'card', _id, name: _id }) })
@@ -528,13 +528,13 @@ test('a first card that did not go out goes with the next opening, and the greet
   await visit({ position: { _id: 'r', name: '翻译', type: '0' } })
   const history = jest.mocked(im.getNimHistoryMsg)
   history.mockImplementation(async () => {
-    await settled(10)
+    await flushPromises(10)
     await im.saveMessage([cardOf('r')], 'a')
     return true
   })
   const { getNewestMessages } = im
   const looking = jest.spyOn(im, 'getNewestMessages').mockImplementation(async peer => {
-    await settled(5)
+    await flushPromises(5)
     return getNewestMessages.call(im, peer)
   })
   await visit({})
@@ -553,7 +553,7 @@ test('a first card that did not go out goes with the next opening, and the greet
   await visit({ position: { _id: 's', name: '前台', type: '0' }, mod: 'jobhunt' })
   await visit({})
   arrive()
-  await settled(20)
+  await flushPromises(20)
   expect(order.splice(2)).toEqual(['前台', 'greeting'])
 
   // Who turns to somebody else meanwhile greets nobody in the first one's place.
@@ -586,7 +586,7 @@ test('a first card that did not go out goes with the next opening, and the greet
   sending.mockRejectedValueOnce(new Error('no line')).mockRejectedValueOnce(new Error('no line'))
   const chat = new ChatModel({ user: a, position: { _id: 'p', name: '销售', type: '0' } })
   chat.open()
-  await settled(20)
+  await flushPromises(20)
   chat.onTextChange('您好')
   await chat.onSendPress()
   expect([sent, chat.text]).toEqual([[], '您好'])

@@ -11,7 +11,7 @@ import type { ScreenModel } from '#/core/screen/screen'
 import type { MessageData, SentText } from '#/core/storage/records/behavior'
 import type { WaitingCard } from '#/core/storage/records/chat'
 import { appModel } from '#/core/store/AppModel'
-import { isSeeker, pressedOnce } from '#/core/tool'
+import { isSeeker, preventDoubleTap } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { ChatParams } from '../scenes'
 import { allOf, ChatBase } from '../shared/ChatBase'
@@ -202,25 +202,25 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   onCardPress = positions.onCardPress
   onItcaseCardPress = positions.onItcaseCardPress
   onOwnCardPress = (button: positions.CardButton) => positions.onOwnCardPress(this, button)
-  onBlockPress = pressedOnce(() => positions.onBlockPress(this))
+  onBlockPress = preventDoubleTap(() => positions.onBlockPress(this))
 
-  onWechatPress = pressedOnce(() => wechat.onWechatPress(this))
-  onPressRequestWechat = pressedOnce(() => wechat.onPressRequestWechat(this))
-  onWechatConfirmPress = pressedOnce(() => wechat.onWechatConfirmPress(this))
-  onWechatDenyPress = pressedOnce(() => wechat.onWechatDenyPress(this))
+  onWechatPress = preventDoubleTap(() => wechat.onWechatPress(this))
+  onPressRequestWechat = preventDoubleTap(() => wechat.onPressRequestWechat(this))
+  onWechatConfirmPress = preventDoubleTap(() => wechat.onWechatConfirmPress(this))
+  onWechatDenyPress = preventDoubleTap(() => wechat.onWechatDenyPress(this))
 
-  onRequireResumePress = pressedOnce((withoutQuestion?: boolean) =>
+  onRequireResumePress = preventDoubleTap((withoutQuestion?: boolean) =>
     resumes.onRequireResumePress(this, withoutQuestion === true),
   )
-  onSendResumePress = pressedOnce(() => resumes.onSendResumePress(this))
-  onSendResumeDenyPress = pressedOnce(() => resumes.onSendResumeDenyPress(this))
+  onSendResumePress = preventDoubleTap(() => resumes.onSendResumePress(this))
+  onSendResumeDenyPress = preventDoubleTap(() => resumes.onSendResumeDenyPress(this))
   onAttachmentPress = resumes.onAttachmentPress
 
   @computed get invitation() {
     return interview.lastInvitation(this.items)
   }
 
-  showModal = pressedOnce(() => interview.showModal(this))
-  onInterviewConfirmPress = pressedOnce(() => interview.onInterviewConfirmPress(this))
-  onInterviewDenyPress = pressedOnce(() => interview.onInterviewDenyPress(this))
+  showModal = preventDoubleTap(() => interview.showModal(this))
+  onInterviewConfirmPress = preventDoubleTap(() => interview.onInterviewConfirmPress(this))
+  onInterviewDenyPress = preventDoubleTap(() => interview.onInterviewDenyPress(this))
 }

@@ -1,7 +1,7 @@
-import { inBackground } from '#/core/net/inBackground'
+import { retryInBackground } from '#/core/net/retryInBackground'
 import { net } from '#/core/ServiceHub'
-import { signedIn } from '#/core/tool'
-import { queue } from '#/core/utils/queue'
+import { signedInUserId } from '#/core/tool'
+import { createMutex } from '#/core/utils/createMutex'
 import type { DeliveryRecord } from '#contract'
 import type { ChatModel } from './ChatModel'
 
@@ -10,14 +10,14 @@ const RETRY_MS = [3000, 30_000, 60_000]
 
 type Change = (condition: { createBy: string; recruiter: string; type: DeliveryRecord['type'] }) => Promise<unknown>
 
-const turns = queue()
+const turns = createMutex()
 
 /** What a record tells of has gone out already: nobody waits for it, or is told to send that again. */
 const noteDelivery = (recruiter: string, type: DeliveryRecord['type'], change: Change) => {
-  const createBy = signedIn()
+  const createBy = signedInUserId()
   if (!createBy) return
   const work = () => turns(() => change({ createBy, recruiter, type }))
-  void inBackground(`${type} ${recruiter}`, RETRY_MS, work)
+  void retryInBackground(`${type} ${recruiter}`, RETRY_MS, work)
 }
 
 /** Notes that the seeker has sent a resume, or agreed to an interview, and for which positions. */

@@ -1,11 +1,11 @@
-import { readMine } from '#/core/actions/readMine'
+import { fetchOwnSetting } from '#/core/actions/fetchOwnSetting'
 import { ask } from '#/core/feedback/ask'
 import { i, im, nav } from '#/core/ServiceHub'
 import type { ChatModel } from './ChatModel'
 
 /** The person's own WeChat id, as it stands on all their phones; whoever has none is offered the way to enter it. */
 const ownId = async () => {
-  const wechatId = await readMine('wechatId')
+  const wechatId = await fetchOwnSetting('wechatId')
   if (wechatId) return wechatId
   const question = i('您尚未设置微信号，请前往个人信息页面进行设置。')
   if (await ask(question, { yes: i('前往') })) void nav.go('basic')

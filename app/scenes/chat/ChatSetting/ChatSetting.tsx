@@ -1,9 +1,9 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
+import { MenuRows } from '#/components/MenuRows/MenuRows'
 import { Page } from '#/components/Page/Page'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
-import { Rows } from '#/components/Rows/Rows'
 import { j } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -42,7 +42,7 @@ export const ChatSetting = screen({
             <Peer {...params} />
           </View>
         )}
-        <Rows
+        <MenuRows
           blocks={[
             [
               {

@@ -3,7 +3,7 @@ import { renameFriend } from '#/core/actions/friendRemark'
 import { reasons, reportAbuse } from '#/core/actions/reportAbuse'
 import { error, j, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { type Exit, isSeeker, SavedSwitch } from '#/core/tool'
+import { isSeeker, type LeaveGuard, OptimisticToggle } from '#/core/tool'
 import type { SnapshotRecord } from '#contract'
 
 export interface ChatSettingParams {
@@ -36,7 +36,7 @@ export class ChatSettingModel {
   @observable accessor remark: string | undefined
   @observableRef accessor resumes: ResumeLink[] = []
   readonly isSeeker = isSeeker()
-  readonly contact = new SavedSwitch({
+  readonly contact = new OptimisticToggle({
     save: contact => this.write({ contact }),
     read: () => this.read(false),
   })
@@ -90,7 +90,7 @@ export class ChatSettingModel {
   }
 
   /** The chat shows the remark at once, whichever way leads back to it. */
-  get exit(): Exit {
+  get exit(): LeaveGuard {
     const { isRenamed, remark } = this
     return { isHeld: isRenamed, leave: () => nav.ok({ remark }) }
   }

@@ -1,7 +1,7 @@
 import { helper, im, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { FriendChatModel } from './FriendChatModel'
 
 const friend = { _id: 'peer', name: '林悦' }
@@ -56,6 +56,6 @@ test('a friend who was renamed on their card has that name in the chat, and nobo
   chat.events.reloadFriendChat({ user: { _id: 'next', name: '周' } })
   await visiting
   expect([chat.name, chat.remark]).toEqual(['周', ''])
-  await settled(20)
+  await flushPromises(20)
   chat.close()
 })

@@ -1,4 +1,4 @@
-import { EditedText } from '#/components/TextEditor/EditedText'
+import { TextEditorModel } from '#/components/TextEditor/TextEditorModel'
 import { nav } from '#/core/ServiceHub'
 
 export interface RemarkSettingParams {
@@ -6,7 +6,7 @@ export interface RemarkSettingParams {
   save: (remark: string) => void
 }
 
-export class RemarkSettingModel extends EditedText {
+export class RemarkSettingModel extends TextEditorModel {
   private readonly save: RemarkSettingParams['save']
 
   constructor({ remark, save }: RemarkSettingParams) {

@@ -1,7 +1,7 @@
 import { im, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { ServiceChatModel } from './ServiceChatModel'
 
 const customerService = ['s1', 's2', 's3'].map(id => ({ id, avatar: '' }))
@@ -17,7 +17,7 @@ test('who writes at once reaches somebody, and stays with them as long as the de
     chat.open()
     chat.onTextChange('您好')
     await chat.onSendPress()
-    await settled()
+    await flushPromises()
     chat.close()
     return [sent.mock.lastCall, server.sent.find(([call]) => call === 'POST /api/message/addCustomService')?.[1]]
   }

@@ -4,8 +4,8 @@ import { Animated, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
+import { focusTrapProps } from '#/platform/focusOrder'
 import { Pressable } from '#/platform/pressable'
-import { liesAbove } from '#/platform/tabKey'
 import type { CardPicker } from './CardPicker'
 
 interface Props<Row extends { _id: string }> {
@@ -18,7 +18,7 @@ const Panel = ({ title, onLeave, children }: { title: string; onLeave: () => voi
   const [opacity] = useState(() => new Animated.Value(0))
   useEffect(() => Animated.timing(opacity, { toValue: 1, duration: 160, useNativeDriver: true }).start(), [opacity])
   return (
-    <Animated.View {...liesAbove} aria-label={title} style={[styles.mask, { opacity }]}>
+    <Animated.View {...focusTrapProps} aria-label={title} style={[styles.mask, { opacity }]}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={i('关闭')}

@@ -1,11 +1,11 @@
 import { observable, observableRef } from 'mobx'
-import type { SentPhoto } from '#/components/ChoosePhoto/SentPhoto'
+import type { PhotoUpload } from '#/components/ChoosePhoto/PhotoUpload'
 import { refusalOf } from '#/core/error/refusalOf'
-import { wordsHere } from '#/core/router/wordsHere'
+import { translateForScreen } from '#/core/router/translateForScreen'
 import { helper, im, log, net, toast } from '#/core/ServiceHub'
 import type { WaitingCard } from '#/core/storage/records/chat'
 import type { StoredEntry, StoredLists, StoredMessage } from '#/core/storage/records/messages'
-import { pressedOnce, withoutLast } from '#/core/tool'
+import { preventDoubleTap, withoutLast } from '#/core/tool'
 import type { ChosenPhoto } from '#/platform/picker'
 import { outboxTo } from './Outbox'
 import type { Sending } from './sending'
@@ -213,7 +213,7 @@ export abstract class ChatBase implements Sending {
   tellFailure(failure: unknown) {
     log.error(failure)
     const refusal = refusalOf(failure)
-    toast.show(refusal ? wordsHere(refusal) : this.notSent)
+    toast.show(refusal ? translateForScreen(refusal) : this.notSent)
     return !refusal && !this.mayTryAgain
   }
 
@@ -231,12 +231,12 @@ export abstract class ChatBase implements Sending {
   async send(work: () => Promise<unknown>) {
     const { outbox } = this
     if (!net.connected) {
-      toast.show(wordsHere('无法连接网络'))
+      toast.show(translateForScreen('无法连接网络'))
       return false
     }
     // Nothing of it stands in the chat before it has gone out, and a dead line is found out late.
     let end = () => {}
-    const timer = setTimeout(() => (end = toast.hold(wordsHere('发送中…'))), SLOW_MS)
+    const timer = setTimeout(() => (end = toast.hold(translateForScreen('发送中…'))), SLOW_MS)
     try {
       return (await this.mayReach()) && (await outbox.send(this, work))
     } finally {
@@ -245,8 +245,8 @@ export abstract class ChatBase implements Sending {
     }
   }
 
-  onSendImgPress = pressedOnce(() => this.sendPicture(() => helper.picPermissions()))
-  onSendPhotoPress = pressedOnce(() => this.sendPicture(() => helper.cameraPermissions()))
+  onSendImgPress = preventDoubleTap(() => this.sendPicture(() => helper.picPermissions()))
+  onSendPhotoPress = preventDoubleTap(() => this.sendPicture(() => helper.cameraPermissions()))
 
   private async sendPicture(choose: () => Promise<ChosenPhoto | false>) {
     const { outbox } = this
@@ -256,7 +256,7 @@ export abstract class ChatBase implements Sending {
     outbox.sendPhoto(photo)
     this.onHideCommon()
   }
-  onPhotoPress = (photo: SentPhoto) => this.outbox.askAbout(photo)
+  onPhotoPress = (photo: PhotoUpload) => this.outbox.askAbout(photo)
 
   onImagePress = ({ file, text }: StoredMessage<'image'>) => {
     this.openedImage = file || text

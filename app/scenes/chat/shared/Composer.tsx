@@ -3,12 +3,12 @@ import { type ComponentRef, type ReactNode, type RefObject, useEffect, useRef, u
 import { Animated, Keyboard, StyleSheet, Text, TextInput, View } from 'react-native'
 import { Emoji } from '#/components/Emoji/Emoji'
 import { Icon, type IconName } from '#/components/Icon/Icon'
-import { useFootRoom } from '#/components/Page/useFootRoom'
+import { useFooterInset } from '#/components/Page/useFooterInset'
 import { Press } from '#/components/Press/Press'
-import { wordsHere } from '#/core/router/wordsHere'
+import { translateForScreen } from '#/core/router/translateForScreen'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
-import { sendingField, useGrowth } from '#/platform/sendingField'
+import { chatInputProps, useGrowth } from '#/platform/chatInputProps'
 import type { ChatBase, Panel } from './ChatBase'
 import { PhrasePanel } from './PhrasePanel'
 import type { Phrases } from './Phrases'
@@ -53,7 +53,7 @@ const Unfolding = ({ height, children }: { height: number; children: ReactNode }
 
 const Input = observer(
   ({ model, placeholder, input }: Props & { input: RefObject<ComponentRef<typeof TextInput> | null> }) => {
-    const { style, ...sending } = sendingField(model.onSendPress)
+    const { style, ...sending } = chatInputProps(model.onSendPress)
     useGrowth(input, model.text)
     return (
       <TextInput
@@ -73,7 +73,7 @@ const Input = observer(
 /** The foot of a chat: what is being written, and what else can be sent. */
 export const Composer = observer((props: Props) => {
   const { model, phrases, wording = text => text, hasEmoji = true, more, moreHeight = 120, hasBadge = false } = props
-  const room = useFootRoom()
+  const room = useFooterInset()
   const input = useRef<ComponentRef<typeof TextInput>>(null)
   const heights: { [Open in Panel]: number } = { phrases: 250, emoji: 260, more: moreHeight }
   const open = (press: () => unknown) => () => {
@@ -112,7 +112,7 @@ export const Composer = observer((props: Props) => {
         {phrases && (
           <BarButton
             icon="phrases"
-            label={wordsHere('常用语')}
+            label={translateForScreen('常用语')}
             isOpen={model.panel === 'phrases'}
             onPress={open(() => model.toggle('phrases'))}
           />
@@ -121,14 +121,14 @@ export const Composer = observer((props: Props) => {
         {hasEmoji && (
           <BarButton
             icon="emoji"
-            label={wordsHere('表情')}
+            label={translateForScreen('表情')}
             isOpen={model.panel === 'emoji'}
             onPress={open(model.onChooseEmojiPress)}
           />
         )}
         <BarButton
           icon="add"
-          label={wordsHere('更多')}
+          label={translateForScreen('更多')}
           isOpen={model.panel === 'more'}
           onPress={open(() => model.onChooseCardPress())}
         />

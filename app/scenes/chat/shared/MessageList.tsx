@@ -4,19 +4,19 @@ import { type ComponentType, useCallback, useEffect, useRef } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { CenteredLine, PhotoBubble } from '#/components/ChatMessage/bubbles'
 import type { Peer } from '#/components/ChatMessage/messageView'
-import type { SentPhoto } from '#/components/ChoosePhoto/SentPhoto'
+import type { PhotoUpload } from '#/components/ChoosePhoto/PhotoUpload'
 import { i } from '#/core/ServiceHub'
 import type { StoredEntry, StoredMessage } from '#/core/storage/records/messages'
-import { keepRow } from '#/platform/keepRow'
-import { oldestFirst } from '#/platform/oldestFirst'
+import { anchorScroll } from '#/platform/anchorScroll'
+import { fixReadingOrder } from '#/platform/fixReadingOrder'
 import { useAnswersSaid } from './useAnswersSaid'
 
 interface Props<Model> {
   model: Model & {
     readonly items: readonly StoredEntry[]
     readonly pending: readonly StoredMessage[]
-    readonly photos: readonly SentPhoto[]
-    onPhotoPress(photo: SentPhoto): unknown
+    readonly photos: readonly PhotoUpload[]
+    onPhotoPress(photo: PhotoUpload): unknown
     readonly lacksHistory: boolean
   }
   /** Draws one entry. */
@@ -57,7 +57,7 @@ const useOwnInSight = (model: Props<Peer>['model']) => {
   )
   return useCallback((found: FlatList | null) => {
     list.current = found
-    const ends = [keepRow?.(found), oldestFirst?.(found)]
+    const ends = [anchorScroll?.(found), fixReadingOrder?.(found)]
     return () => {
       for (const end of ends) end?.()
     }

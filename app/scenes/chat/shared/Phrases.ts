@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { error, i, j, nav } from '#/core/ServiceHub'
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 import type { QuickPhrase } from '#/core/storage/records/chat'
 import { appModel } from '#/core/store/AppModel'
 
@@ -31,7 +31,7 @@ export class Phrases {
 
   private get shelf() {
     const { list, first } = this.options
-    return onDevice[list](appModel.user._id ?? '', first)
+    return deviceStore[list](appModel.user._id ?? '', first)
   }
 
   load = async () => {

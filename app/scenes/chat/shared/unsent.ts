@@ -1,11 +1,11 @@
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 import type { Unconfirmed, Unsent } from '#/core/storage/records/chat'
 import type { StoredEntry } from '#/core/storage/records/messages'
 import { appModel } from '#/core/store/AppModel'
 
 export const unsentTo = (peer: string) => {
   const me = appModel.user._id ?? ''
-  const record = onDevice.unsent(me, peer)
+  const record = deviceStore.unsent(me, peer)
   return {
     read: record.read,
     /** Whoever has left the device leaves nothing more on it. */

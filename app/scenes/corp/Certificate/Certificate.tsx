@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
-import { HeaderText } from '#/components/KivoHeader/HeaderText'
+import { HeaderTextButton } from '#/components/KivoHeader/HeaderTextButton'
 import { Page } from '#/components/Page/Page'
 import { PhotoGrid } from '#/components/PhotoGrid/PhotoGrid'
 import { Press } from '#/components/Press/Press'
@@ -16,7 +16,7 @@ export const Certificate = screen({
   page: '企业认证',
   model: CertificateModel,
   draw: ({ model }) => (
-    <Page title={i('上传认证')} right={<HeaderText isInSeries text={i('确定')} onPress={model.onSavePress} />}>
+    <Page title={i('上传认证')} right={<HeaderTextButton isInSeries text={i('确定')} onPress={model.onSavePress} />}>
       <ScrollView contentContainerStyle={styles.body}>
         <Text style={styles.heading}>{i('企业管理权限认证')}</Text>
         <Text style={styles.notice}>{i(notice)}</Text>

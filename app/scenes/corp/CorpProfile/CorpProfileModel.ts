@@ -1,11 +1,11 @@
 import { observable, observableRef } from 'mobx'
-import { ownPhoto } from '#/components/ChoosePhoto/ownPhoto'
+import { autosavedPhoto } from '#/components/ChoosePhoto/autosavedPhoto'
 import { openWebEntry } from '#/core/actions/openWebEntry'
 import { sendHelp } from '#/core/actions/sendHelp'
 import type { Answer } from '#/core/router/scenes'
 import { error, helper, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { briefly } from '#/core/utils/briefly'
+import { waitBriefly } from '#/core/utils/waitBriefly'
 import { briefName } from '#/data/companyName'
 import type { RecruiterCard, RecruiterSummary, WebEntryRecord } from '#contract'
 import { ownCompany } from '../shared/OwnCompany'
@@ -21,14 +21,14 @@ export class CorpProfileModel {
   /** All that makes up the rows has come, or takes too long: none is to move once it can be pressed. */
   @observable accessor isKnown = false
   /** A new photo of theirs, until it has arrived. */
-  readonly portrait = ownPhoto('card')
+  readonly portrait = autosavedPhoto('card')
   /** What the device knew when the summary was asked for. */
   private former = appModel.user.card
   /** The person has heard that they work for no company any more. */
   private isTold = false
 
   async open() {
-    await briefly(this.fetch())
+    await waitBriefly(this.fetch())
     this.isKnown = true
   }
   refresh() {

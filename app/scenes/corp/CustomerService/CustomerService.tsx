@@ -1,7 +1,7 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
-import { Absent } from '#/components/DetailFrame/Absent'
-import { Nothing } from '#/components/ListEmptyIcon/Nothing'
+import { LoadPlaceholder } from '#/components/DetailFrame/LoadPlaceholder'
+import { EmptyState } from '#/components/ListEmptyIcon/EmptyState'
 import { Page } from '#/components/Page/Page'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
@@ -12,7 +12,7 @@ import { CustomerServiceModel } from './CustomerServiceModel'
 const Contact = ({ model: { chat, image, onCopyPress } }: { model: CustomerServiceModel }) => {
   const { width } = useWindowDimensions()
   const side = Math.min(width * 0.8, 420)
-  if (!image && !chat) return <Nothing />
+  if (!image && !chat) return <EmptyState />
   return (
     <View style={styles.body}>
       {image !== '' && <CacheImage id={image} color={Color.primary} style={{ width: side, height: side }} />}
@@ -37,7 +37,11 @@ export const CustomerService = screen({
   model: CustomerServiceModel,
   draw: ({ model }) => (
     <Page title={i('我的客服')}>
-      {model.arrival.isThere ? <Contact model={model} /> : <Absent arrival={model.arrival} onReload={model.init} />}
+      {model.arrival.isThere ? (
+        <Contact model={model} />
+      ) : (
+        <LoadPlaceholder arrival={model.arrival} onReload={model.init} />
+      )}
     </Page>
   ),
 })

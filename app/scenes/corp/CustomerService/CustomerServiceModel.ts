@@ -1,11 +1,11 @@
 import { observable } from 'mobx'
-import { Arrival } from '#/components/DetailFrame/Arrival'
+import { LoadState } from '#/components/DetailFrame/LoadState'
 import { error, i, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { clipboard } from '#/platform/clipboard'
 
 export class CustomerServiceModel {
-  readonly arrival = new Arrival()
+  readonly arrival = new LoadState()
   /** The account in WeChat, and the picture of its code. */
   @observable accessor chat = ''
   @observable accessor image = ''

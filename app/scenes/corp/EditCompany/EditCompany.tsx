@@ -2,11 +2,11 @@ import { observer } from 'mobx-react-lite'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
-import { PhotoOnItsWay } from '#/components/ChoosePhoto/PhotoOnItsWay'
-import { FieldScroll } from '#/components/FormPage/FieldScroll'
+import { PhotoUploadOverlay } from '#/components/ChoosePhoto/PhotoUploadOverlay'
+import { KeyboardAwareScrollView } from '#/components/FormPage/KeyboardAwareScrollView'
 import { FormNote, FormRow } from '#/components/FormRow/FormRow'
 import { InputRow } from '#/components/FormRow/InputRow'
-import { HeaderText } from '#/components/KivoHeader/HeaderText'
+import { HeaderTextButton } from '#/components/KivoHeader/HeaderTextButton'
 import { NoticeStrip } from '#/components/NoticeStrip/NoticeStrip'
 import { PhotoGrid } from '#/components/PhotoGrid/PhotoGrid'
 import type { PhotoList } from '#/components/PhotoGrid/PhotoList'
@@ -46,7 +46,7 @@ const Logo = observer(({ model }: Part) => {
     >
       <View>
         <CacheImage id={model.company.logo} color={Color.primary} style={[styles.logo, { borderColor: colour }]} />
-        <PhotoOnItsWay photo={model.logo.shown} size={84} />
+        <PhotoUploadOverlay photo={model.logo.shown} size={84} />
       </View>
       <Text style={[styles.state, { backgroundColor: colour }]}>{i(text)}</Text>
     </Press>
@@ -150,7 +150,7 @@ export const EditCompany = screen({
         title={i('公司管理')}
         model={model}
         avoidsKeyboard
-        right={isFounder && isEdit && <HeaderText isInSeries text={i('确定')} onPress={model.onSavePress} />}
+        right={isFounder && isEdit && <HeaderTextButton isInSeries text={i('确定')} onPress={model.onSavePress} />}
         foot={
           isFounder &&
           !isEdit && (
@@ -164,7 +164,7 @@ export const EditCompany = screen({
         }
       >
         {() => (
-          <FieldScroll>
+          <KeyboardAwareScrollView>
             {isFounder && (
               <NoticeStrip>
                 {i(
@@ -174,7 +174,7 @@ export const EditCompany = screen({
             )}
             <Logo model={model} />
             <Fields model={model} />
-          </FieldScroll>
+          </KeyboardAwareScrollView>
         )}
       </CompanyPage>
     )

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
-import { PhotoOnItsWay } from '#/components/ChoosePhoto/PhotoOnItsWay'
+import { PhotoUploadOverlay } from '#/components/ChoosePhoto/PhotoUploadOverlay'
 import { FormRow } from '#/components/FormRow/FormRow'
 import { Icon } from '#/components/Icon/Icon'
 import { NoticeStrip } from '#/components/NoticeStrip/NoticeStrip'
@@ -24,7 +24,7 @@ export const EditCompanyBasicInfo = screen({
             {logo || model.logo.photo ? (
               <View>
                 <CacheImage id={logo} color={Color.primary} style={styles.logo} />
-                <PhotoOnItsWay photo={model.logo.shown} size={40} />
+                <PhotoUploadOverlay photo={model.logo.shown} size={40} />
               </View>
             ) : (
               <Text style={styles.empty}>{i('未添加')}</Text>

@@ -1,5 +1,5 @@
+import { autosavedPhoto } from '#/components/ChoosePhoto/autosavedPhoto'
 import { fromAlbum } from '#/components/ChoosePhoto/fromAlbum'
-import { ownPhoto } from '#/components/ChoosePhoto/ownPhoto'
 import { askOne } from '#/components/PickerModal/askOne'
 import { TextSheet } from '#/components/TextSheet/TextSheet'
 import { error, i, nav } from '#/core/ServiceHub'
@@ -9,7 +9,7 @@ import { type Company, ownCompany } from '../shared/OwnCompany'
 
 /** Each field is saved as soon as it is chosen. */
 export class EditCompanyBasicInfoModel extends CompanyScreen {
-  readonly logo = ownPhoto(`logo-${ownCompany.id}`, logo => ownCompany.change({ logo }, false))
+  readonly logo = autosavedPhoto(`logo-${ownCompany.id}`, logo => ownCompany.change({ logo }, false))
 
   private save = async (data: Company) => {
     try {

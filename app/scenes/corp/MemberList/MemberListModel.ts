@@ -2,7 +2,7 @@ import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { i, nav, net, toast } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
-import { ask, pressedOnce } from '#/core/tool'
+import { ask, preventDoubleTap } from '#/core/tool'
 import { ownCompany } from '../shared/OwnCompany'
 
 const notYet = '请通过企业认证审核后，再尝试此操作！'
@@ -31,7 +31,7 @@ export class MemberListModel {
     return status === '1'
   }
 
-  onChangeStatusPress = pressedOnce(async (memberId: string) => {
+  onChangeStatusPress = preventDoubleTap(async (memberId: string) => {
     if (!(await this.isCertified())) return
     if ((await ActionSheet.ask([i('移除'), i('取消')])) !== 0 || !(await ask(i(consequences)))) return
     await net.put('/api/message/compRemoveMember', { memberId })

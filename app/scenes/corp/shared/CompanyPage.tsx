@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ComponentProps, ReactNode } from 'react'
-import { Absent } from '#/components/DetailFrame/Absent'
+import { LoadPlaceholder } from '#/components/DetailFrame/LoadPlaceholder'
 import { Page } from '#/components/Page/Page'
 import type { CompanyScreen } from './CompanyScreen'
 import { type Company, ownCompany } from './OwnCompany'
@@ -15,7 +15,7 @@ export const CompanyPage = observer(({ model, children, foot, ...page }: Props) 
   const { record } = ownCompany
   return (
     <Page {...page} foot={record && foot}>
-      {record ? children(record) : <Absent arrival={model.arrival} onReload={model.load} />}
+      {record ? children(record) : <LoadPlaceholder arrival={model.arrival} onReload={model.load} />}
     </Page>
   )
 })

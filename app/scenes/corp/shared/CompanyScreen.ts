@@ -1,10 +1,10 @@
-import { Arrival } from '#/components/DetailFrame/Arrival'
+import { LoadState } from '#/components/DetailFrame/LoadState'
 import { error } from '#/core/ServiceHub'
 import { type Company, ownCompany } from './OwnCompany'
 
 /** The model of a screen that cannot do without the own company. */
 export class CompanyScreen {
-  readonly arrival = new Arrival()
+  readonly arrival = new LoadState()
 
   open() {
     if (!ownCompany.record) void this.load()

@@ -1,8 +1,8 @@
 import { nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { phone } from '#/platform/phone'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { CompanySummaryModel } from './CompanySummaryModel'
 
 const openUrl = jest.spyOn(phone, 'openUrl').mockResolvedValue(undefined)
@@ -17,7 +17,7 @@ const opened = async (company: object = {}) => {
   const model = new CompanySummaryModel({ id: 'c' })
   await model.open()
   const end = model.list.follow()
-  await settled(5)
+  await flushPromises(5)
   return { model, end }
 }
 
@@ -56,11 +56,11 @@ test('the choices are those of the positions, and stay when one of them narrows 
   model.onSelectedHeaderPress('city')
   const [, tokyo] = model.filterItems
   if (tokyo) model.updateFilter(tokyo)
-  await settled(5)
+  await flushPromises(5)
   expect([asked.length, asked[1]?.condition.city, choices('city').length]).toEqual([2, '130001', 3])
 
   model.onSelectPositionTypePress('2')
-  await settled(5)
+  await flushPromises(5)
   expect(asked[2]?.condition).toMatchObject({ type: '2', city: '', workLanguage: ['100'], company: 'c' })
   end()
 })

@@ -6,8 +6,8 @@ import { Press } from '#/components/Press/Press'
 import { Select } from '#/components/Select/Select'
 import { i } from '#/core/ServiceHub'
 import { Color, Font, fontScaleV2 } from '#/core/theme'
+import { focusTrapProps } from '#/platform/focusOrder'
 import { Pressable } from '#/platform/pressable'
-import { liesAbove } from '#/platform/tabKey'
 import type { CompanySummaryModel } from './CompanySummaryModel'
 import { noLimit, tabs } from './choices'
 
@@ -37,7 +37,7 @@ export const FilterChoices = observer(({ model }: Part) => {
   if (!tab) return null
   const isGrid = tab === 'devlang'
   return (
-    <View {...liesAbove} aria-label={i('筛选')} style={StyleSheet.absoluteFill}>
+    <View {...focusTrapProps} aria-label={i('筛选')} style={StyleSheet.absoluteFill}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={i('关闭')}

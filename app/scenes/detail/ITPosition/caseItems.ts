@@ -1,4 +1,4 @@
-import { spread } from '#/components/TitledLine/spread'
+import { padLabel } from '#/components/TitledLine/padLabel'
 import { CONST, itcase } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { isRecruiter } from '#/core/tool'
@@ -26,8 +26,8 @@ export const caseItems = async (record: ItCasePosition): Promise<CaseDetailItem[
   const items: [label: string, key: string, text: string | undefined | Promise<string | undefined>][] = [
     ['業務分野', 'businessField', named('Field', record.businessField)],
     ['開発言語', 'devLang', named('Env/DevLang', projectSpace?.lang)],
-    [` ${spread('D', 'B')}  `, 'DB', named('Env/DB', projectSpace?.db)],
-    [` ${spread('O', 'S')}  `, 'OS', named('Env/OS', projectSpace?.os)],
+    [` ${padLabel('D', 'B')}  `, 'DB', named('Env/DB', projectSpace?.db)],
+    [` ${padLabel('O', 'S')}  `, 'OS', named('Env/OS', projectSpace?.os)],
     ['Framework', 'FW', named('Env/Framework', projectSpace?.framework)],
     ['APサーバ', 'AP', named('Env/APServer', projectSpace?.ap)],
     ['作業工程', 'project', itcase.getWorkProcessScope(record.workProject)],
@@ -40,8 +40,8 @@ export const caseItems = async (record: ItCasePosition): Promise<CaseDetailItem[
     ['時 間 幅', 'timeWidth', timeWidth?.from ? itcase.getTimeWidth(timeWidth.from, timeWidth.to) : ''],
     ['雇用形態', 'hireType', named('EmploymentStatus', hireTypeV2?.length ? hireTypeV2 : hireType)],
     ['外 国 籍', 'nationality', nationality(record)],
-    [spread('単', '価'), 'salary', isPriced(record) ? itcase.getDisplaySalary(record, true, !isRecruiter()) : ''],
-    [spread('英', '語'), 'english', named('Lang/English', language?.english)],
+    [padLabel('単', '価'), 'salary', isPriced(record) ? itcase.getDisplaySalary(record, true, !isRecruiter()) : ''],
+    [padLabel('英', '語'), 'english', named('Lang/English', language?.english)],
     ['管理番号', '', isRecruiter() && record.createBy === me ? record.managerAccount : ''],
   ]
   const texts = await Promise.all(items.map(([, , text]) => text))
@@ -50,5 +50,5 @@ export const caseItems = async (record: ItCasePosition): Promise<CaseDetailItem[
     return text ? [{ key, caseName: label, caseContent: text }] : []
   })
   const remark = record.remark?.filter(Boolean) ?? []
-  return remark.length ? [...said, { key: 'remark', caseName: spread('備', '考'), caseContent: remark }] : said
+  return remark.length ? [...said, { key: 'remark', caseName: padLabel('備', '考'), caseContent: remark }] : said
 }

@@ -1,8 +1,8 @@
 import { router } from '#/core/router/router'
 import { emitter, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { JobSummaryModel } from './JobSummaryModel'
 
 const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
@@ -116,7 +116,7 @@ test('an hourly position asks for a place, and only once it is there', async () 
   go.mockResolvedValueOnce({})
   const model = await opened({}, { type: '1' })
   await model.onMarkPress()
-  await settled()
+  await flushPromises()
   expect([go.mock.calls[0]?.[0], model.isMark]).toEqual(['areaAndTram', false])
   await model.onMarkPress()
   expect([go.mock.calls.length, model.isMark]).toEqual([1, true])

@@ -1,5 +1,5 @@
-import type { PublishingRules } from '#/components/Published/Published'
-import { quota } from '#/core/actions/quota'
+import type { PublishingRules } from '#/components/Publication/Publication'
+import { fetchRemainingUses } from '#/core/actions/fetchRemainingUses'
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
@@ -7,7 +7,7 @@ import { appModel } from '#/core/store/AppModel'
 const positionRules = {
   resource: 'position',
   refreshesLeft: (position: string, polishUpdate: boolean) =>
-    quota('/api/userAccessLog/getPolishNum', { user: appModel.user._id ?? '', position, polishUpdate }),
+    fetchRemainingUses('/api/userAccessLog/getPolishNum', { user: appModel.user._id ?? '', position, polishUpdate }),
   onRefresh: ['reloadPositionList'],
 } satisfies Partial<PublishingRules>
 

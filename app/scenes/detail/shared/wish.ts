@@ -1,10 +1,10 @@
-import type { Gate } from '#/core/nav/gates'
+import type { Prerequisite } from '#/core/nav/prerequisites'
 import { i, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { ask } from '#/core/tool'
 
 /** Before seekers turn to a full-time position, they say what they look for. */
-const hope: Gate = {
+const hope: Prerequisite = {
   async isMet() {
     const { _id: user, isHopeComplete } = appModel.user
     return isHopeComplete || (await net.get('/api/hope/get', { condition: { user } })).user === user
@@ -16,7 +16,7 @@ const hope: Gate = {
 }
 
 /** Before they turn to an hourly one, where. */
-const chanel: Gate = {
+const chanel: Prerequisite = {
   async isMet() {
     const { _id: user, isChanelComplete } = appModel.user
     return isChanelComplete || (await net.get('/api/chanel/get', { condition: { user } })).user === user
@@ -31,7 +31,7 @@ const chanel: Gate = {
 export const wishFor = (type?: string) => (type === '0' ? hope : chanel)
 
 /** Who writes to recruiters has a resume that passed its review. */
-export const reviewedResume: Gate = {
+export const reviewedResume: Prerequisite = {
   isMet: () =>
     appModel.user.setting?.identity !== 'jobhunt' ||
     appModel.user.reviewResult !== false ||

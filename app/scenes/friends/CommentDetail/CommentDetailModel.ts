@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { Arrival } from '#/components/DetailFrame/Arrival'
+import { LoadState } from '#/components/DetailFrame/LoadState'
 import { emitter, error, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import type { ScreenModel } from '#/core/screen/screen'
@@ -13,7 +13,7 @@ import { answerTo, likeAtOnce, liked } from '../shared/written'
 
 /** A comment with its replies. */
 export class CommentDetailModel implements ScreenModel {
-  readonly arrival = new Arrival()
+  readonly arrival = new LoadState()
   @observableRef accessor comment: SingleComment | undefined
   /** Against a race: changes made while a request runs, of which its answer may not know. */
   private changed: Partial<SingleComment> = {}

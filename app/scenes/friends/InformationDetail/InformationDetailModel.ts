@@ -1,5 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import { Arrival } from '#/components/DetailFrame/Arrival'
+import { LoadState } from '#/components/DetailFrame/LoadState'
 import { reasons, reportAbuse } from '#/core/actions/reportAbuse'
 import { emitter, error, i, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
@@ -18,7 +18,7 @@ type Entry = InformationComment | InformationLiker
 export const isComment = (entry: Entry): entry is InformationComment => 'comment' in entry
 
 export class InformationDetailModel implements ScreenModel {
-  readonly arrival = new Arrival()
+  readonly arrival = new LoadState()
   @observableRef accessor information: Information | undefined
   @observable accessor detailType: 'comment' | 'like' = 'comment'
   /** The picture that is seen whole. */

@@ -6,7 +6,7 @@ import { ImagesOpen } from '#/components/ImagesOpen/ImagesOpen'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
-import { part } from '#/core/screen/screen'
+import { screenPart } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
 import { Pressable } from '#/platform/pressable'
 import { Author } from '../shared/Author'
@@ -80,7 +80,7 @@ const PostRow = ({ post, model }: { post: Post; model: InformationFeedModel }) =
 }
 
 /** What seekers write to each other, the newest first. */
-export const InformationFeed = part({
+export const InformationFeed = screenPart({
   name: 'InformationFeed',
   page: '动态',
   model: InformationFeedModel,

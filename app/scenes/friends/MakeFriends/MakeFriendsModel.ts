@@ -1,12 +1,12 @@
 import { observable, observableRef } from 'mobx'
 import { homeTownWheels } from '#/components/Picker/homeTownWheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
-import { saveMe } from '#/core/actions/saveMe'
+import { updateOwnUser } from '#/core/actions/updateOwnUser'
 import { error, helper, i, nav, net, statis } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import type { ScreenModel } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
-import { pressedOnce } from '#/core/tool'
+import { preventDoubleTap } from '#/core/tool'
 import type { FoundPerson, PeopleCondition } from '#contract'
 import { type Facts, factsOf } from '../shared/facts'
 import { befriend } from '../shared/friendship'
@@ -131,7 +131,7 @@ export class MakeFriendsModel implements ScreenModel {
     if (!chosen) return
     const hometown = chosen.city || chosen.province
     try {
-      await saveMe({ hometown }, { waiting: false })
+      await updateOwnUser({ hometown }, { waiting: false })
       this.know({ hometown })
       statis.setPoint('homeTown', { type: '7', class: 'C', mode: 'friend' })
     } catch (failure) {
@@ -139,7 +139,7 @@ export class MakeFriendsModel implements ScreenModel {
     }
   }
 
-  onApplyPress = pressedOnce(async ({ _id, name, sex, avatar, facts }: Found) => {
+  onApplyPress = preventDoubleTap(async ({ _id, name, sex, avatar, facts }: Found) => {
     const answer = await befriend({ ...{ friendId: _id, name, sex, avatar }, ...facts, filterKind: this.filterKind })
     if (answer?.friendStatus === 'agree') {
       void this.initData()

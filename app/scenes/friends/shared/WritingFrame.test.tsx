@@ -1,8 +1,8 @@
 import { act, render } from '@testing-library/react-native'
-import { keptForms } from '#/core/screen/keptForms'
-import { sheetText } from '#/core/screen/sheetText'
+import { restorableForms } from '#/core/screen/restorableForms'
+import { restorableSheet } from '#/core/screen/restorableSheet'
 import { session } from '#/core/state/session'
-import { unsaved } from '#/platform/unsaved'
+import { restorableFormStore } from '#/platform/restorableFormStore'
 import { Writing } from './Writing'
 import { WritingFrame } from './WritingFrame'
 
@@ -16,12 +16,12 @@ const open = async (post: string) => {
 test('a comment that was begun is there again after the app has ended, below its own post', async () => {
   session.owner = 'me'
   const { writing, unmount } = await open('1')
-  expect(sheetText.form?.isBegun).toBe(false)
+  expect(restorableSheet.form?.isBegun).toBe(false)
   await act(async () => writing.write('加油'))
-  const begun = sheetText.form
-  await keptForms.keep('me', begun ? [begun] : [], 'left')
+  const begun = restorableSheet.form
+  await restorableForms.keep('me', begun ? [begun] : [], 'left')
   await unmount()
-  await unsaved.find()
+  await restorableFormStore.find()
   expect((await open('2')).writing.text).toBe('')
   expect((await open('1')).writing.text).toBe('加油')
 })

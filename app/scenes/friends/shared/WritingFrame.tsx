@@ -3,10 +3,10 @@ import { type ComponentRef, type ReactNode, useEffect, useRef } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Emoji } from '#/components/Emoji/Emoji'
 import { Icon } from '#/components/Icon/Icon'
-import { useFootRoom } from '#/components/Page/useFootRoom'
+import { useFooterInset } from '#/components/Page/useFooterInset'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
-import { sheetText } from '#/core/screen/sheetText'
+import { restorableSheet } from '#/core/screen/restorableSheet'
 import { Color, Font } from '#/core/theme'
 import { Pressable } from '#/platform/pressable'
 import { TextInput } from '#/platform/textInput'
@@ -40,17 +40,17 @@ export const WritingFrame = observer(({ writing, foot, children }: Props) => (
 ))
 
 const Foot = ({ children }: { children: ReactNode }) => (
-  <View style={{ paddingBottom: useFootRoom(), backgroundColor: Color.white }}>{children}</View>
+  <View style={{ paddingBottom: useFooterInset(), backgroundColor: Color.white }}>{children}</View>
 )
 
 const Field = observer(({ writing }: Pick<Props, 'writing'>) => {
-  const clear = useFootRoom()
+  const clear = useFooterInset()
   const input = useRef<ComponentRef<typeof TextInput>>(null)
   const { target, draft, hasEmoji, text, hint = i('写评论(500字以内)') } = writing
   // biome-ignore lint/correctness/useExhaustiveDependencies: whoever is answered next is written to at once
   useEffect(() => input.current?.focus(), [target])
   useEffect(() => {
-    return sheetText.open({
+    return restorableSheet.open({
       scene: 'writing',
       params: { draft },
       model: { writing },

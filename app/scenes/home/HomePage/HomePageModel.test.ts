@@ -1,15 +1,15 @@
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { drawn } from '#/core/utils/later'
+import { nextPaint } from '#/core/utils/startPhases'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { HomePageModel } from './HomePageModel'
 
 const lacks = (content: string) => ({ messageDisplay: true, content })
 
 beforeEach(async () => {
   // By then the page of the test before has asked for all that it does.
-  await drawn()
+  await nextPaint()
   server.asked = []
   server.answers = {
     '/api/homepage/perfect': lacks('resume'),
@@ -24,11 +24,11 @@ test('a reminder belongs to the kind of work that is shown, however late it come
   server.answers['/api/homepage/itPerfect'] = () => new Promise(done => (answer = done))
   const model = new HomePageModel()
   model.onKindPress('itcase')
-  await settled()
+  await flushPromises()
   model.onKindPress('employee')
-  await settled()
+  await flushPromises()
   answer(lacks('history'))
-  await settled()
+  await flushPromises()
   expect(model.perfect.content).toBe('resume')
 })
 
@@ -36,13 +36,13 @@ test('a bar that was closed while a request runs stays closed, until the person 
   const model = new HomePageModel()
   model.events.perfect()
   model.onCloseToastPress()
-  await settled()
+  await flushPromises()
   expect(model.showToast).toBe(false)
   model.onKindPress('arbeit')
-  await settled()
+  await flushPromises()
   expect(server.asked.filter(path => path.endsWith('erfect'))).toHaveLength(1)
   model.events.loginPerfect()
-  await settled()
+  await flushPromises()
   expect([model.showToast, model.perfect.content]).toEqual([true, 'resume'])
 })
 
@@ -50,7 +50,7 @@ test('a guest is reminded of nothing but the account', async () => {
   net.cookie = undefined
   const model = new HomePageModel()
   model.events.perfect()
-  await settled()
+  await flushPromises()
   expect([model.isLogin, server.asked]).toEqual([false, []])
 })
 
@@ -58,12 +58,12 @@ test('what did not come is asked for again when the tab is entered, and nothing 
   server.answers['/api/homepage/info'] = Object.assign(new Error('down'), { code: 500 })
   const model = new HomePageModel()
   void model.section.open()
-  await drawn()
-  await settled()
+  await nextPaint()
+  await flushPromises()
   server.asked = []
   server.answers['/api/homepage/info'] = { companyData: [] }
   model.refresh(true)
-  await settled()
+  await flushPromises()
   expect(server.asked).toEqual(['GET /api/homepage/info'])
   expect(model.section.companies.value).toEqual({ companyData: [] })
 })
@@ -76,13 +76,13 @@ test.each([
   if (isEarly) for (const path of ['employeeList', 'info']) server.answer(`/api/homepage/${path}`, () => late.promise)
   const model = new HomePageModel()
   void model.section.open()
-  await drawn()
-  await settled()
+  await nextPaint()
+  await flushPromises()
   await net.post('/api/unlike/add', { data: { type: 'company', id: 'c', user: 'me' } })
   late.resolve({})
-  await settled()
+  await flushPromises()
   server.asked = []
   model.refresh(true)
-  await settled()
+  await flushPromises()
   expect(server.asked).toEqual(['GET /api/homepage/employeeList', 'GET /api/homepage/info'])
 })

@@ -1,8 +1,8 @@
 import { observable, observableRef } from 'mobx'
 import { Commercial } from '#/components/Commercial/Commercial'
 import { CONST, error, i, nav, net, statis } from '#/core/ServiceHub'
-import { signedIn } from '#/core/tool'
-import { drawn, firstScreenAwaits, leisure } from '#/core/utils/later'
+import { signedInUserId } from '#/core/tool'
+import { firstScreenAwaits, idle, nextPaint } from '#/core/utils/startPhases'
 import { network } from '#/platform/network'
 import { phone } from '#/platform/phone'
 import type { JobKind, PerfectPrompt } from '#contract'
@@ -28,9 +28,9 @@ export class HomePageModel {
   @observable accessor sticker = false
   /** The page stands: what lies over it may come. */
   @observable accessor mayCover = false
-  @observable accessor isLogin = !!signedIn()
+  @observable accessor isLogin = !!signedInUserId()
   /** The person may be reminded of what the profile lacks. */
-  @observable accessor showToast = !!signedIn()
+  @observable accessor showToast = !!signedInUserId()
   @observableRef accessor perfect: Partial<PerfectPrompt> = {}
   private readonly ends: (() => void)[] = []
   private isOpen = true
@@ -66,10 +66,10 @@ export class HomePageModel {
   /** What comes when; what a start as a whole does when stands in `later.ts`. */
   private async begin() {
     firstScreenAwaits(this.section.open())
-    await drawn()
+    await nextPaint()
     const banner = this.banner.load()
     void this.fetchPerfect()
-    await leisure()
+    await idle()
     if (!this.isOpen) return
     this.mayCover = true
     await this.commercial.load(banner.then(reply => reply?.items.find(({ position }) => position === 'commercial')))
@@ -136,7 +136,7 @@ export class HomePageModel {
       // A race: the person may have gone on to other work meanwhile, or have closed the bar.
       if (kind !== this.kind || !this.showToast) return
       this.perfect = perfect
-      this.showToast = !!signedIn()
+      this.showToast = !!signedInUserId()
     } catch (failure) {
       await error.perform(failure)
     }

@@ -4,7 +4,7 @@ import { EmployeePosition } from '#/components/JobhuntListItems/EmployeePosition
 import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
 import { NetError } from '#/components/NetError/NetError'
 import { SwipeImage } from '#/components/SwipeImage/SwipeImage'
-import { Boundary } from '#/core/screen/Boundary'
+import { ErrorBoundary } from '#/core/screen/ErrorBoundary'
 import { Styles } from '#/core/theme'
 import type { BannerRecord } from '#contract'
 import { Blank } from '../shared/Blank'
@@ -121,14 +121,16 @@ export const HomeSection = observer(({ model }: Props) => {
     )
   return (
     <>
-      <Boundary of={groups.value}>
+      <ErrorBoundary of={groups.value}>
         <Ways model={model} />
-      </Boundary>
-      <Boundary of={hot.value}>
+      </ErrorBoundary>
+      <ErrorBoundary of={hot.value}>
         <Hot model={model} />
-      </Boundary>
-      <Boundary of={companies.value}>{mayFollow && <Companies model={model} />}</Boundary>
-      <Boundary of={services.value}>{mayFollow && companies.isSettled && <Services model={model} />}</Boundary>
+      </ErrorBoundary>
+      <ErrorBoundary of={companies.value}>{mayFollow && <Companies model={model} />}</ErrorBoundary>
+      <ErrorBoundary of={services.value}>
+        {mayFollow && companies.isSettled && <Services model={model} />}
+      </ErrorBoundary>
     </>
   )
 })

@@ -1,10 +1,10 @@
 import { observable } from 'mobx'
 import { itCaseEntry } from '#/components/JobhuntListItems/itCaseEntry'
 import { positionInRow } from '#/components/JobhuntListItems/positionRow'
-import { isGone } from '#/core/nav/guards'
+import { hasRecruiterLeft } from '#/core/nav/guards'
 import { CONST, i, nav, net, statis, toast } from '#/core/ServiceHub'
-import { coming } from '#/core/screen/coming'
-import { drawn, leisure } from '#/core/utils/later'
+import { observablePromise } from '#/core/screen/observablePromise'
+import { idle, nextPaint } from '#/core/utils/startPhases'
 import { railways } from '#/data/railways'
 import { phone } from '#/platform/phone'
 import type { JobKind, MoreServiceRecord, PositionGroupRecord } from '#contract'
@@ -63,8 +63,8 @@ export class HomeSectionModel {
   @observable accessor mayFollow = false
 
   /** The tables of stations are large: they come when the page stands, and the rows do not wait for them. */
-  private readonly railways = coming(() =>
-    leisure()
+  private readonly railways = observablePromise(() =>
+    idle()
       .then(railways)
       .catch(() => undefined),
   )
@@ -102,7 +102,7 @@ export class HomeSectionModel {
 
   /** The ways into the work above the positions, and the blocks below them. */
   private async loadOthers() {
-    await drawn()
+    await nextPaint()
     void this.groups.load(true)
     void this.companies.load(true)
     void this.services.load(true)
@@ -131,7 +131,7 @@ export class HomeSectionModel {
     const isTurnedAway = await (this.kind === 'itcase'
       ? nav.go('itPosition', { id })
       : nav.go('jobSummary', { positionId: id, mod: CONST.MOD.CEMPLOYEE }))
-    if (isTurnedAway || isGone(id)) await this.hot.load()
+    if (isTurnedAway || hasRecruiterLeft(id)) await this.hot.load()
   }
 
   onCompanyPress = (id: string) => void nav.go('companySummary', { id })

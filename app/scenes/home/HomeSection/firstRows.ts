@@ -1,5 +1,5 @@
 import { net } from '#/core/ServiceHub'
-import { drawn } from '#/core/utils/later'
+import { nextPaint } from '#/core/utils/startPhases'
 
 /** So many rows a block shows; the others stand on a page of their own. */
 const ROWS = 5
@@ -26,6 +26,6 @@ export const firstRows = {
     early = undefined
     const isFresh = taken && Math.abs(Date.now() - taken.askedAt) < FRESH_MS
     // They may be there before the page is, which is seen the sooner without them.
-    return isFresh ? drawn().then(() => taken.answer) : ask(waiting)
+    return isFresh ? nextPaint().then(() => taken.answer) : ask(waiting)
   },
 }

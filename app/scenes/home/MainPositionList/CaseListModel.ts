@@ -1,8 +1,8 @@
 import { itCaseEntry } from '#/components/JobhuntListItems/itCaseEntry'
-import { isItCaseNarrowed, narrow } from '#/core/actions/narrow'
+import { isItCaseNarrowed, openFilter } from '#/core/actions/openFilter'
 import { nav, net } from '#/core/ServiceHub'
-import { ListCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
+import { ListCondition } from '#/core/screen/PersistedCondition'
 import type { ItCaseCondition } from '#contract'
 import type { CaseListParams } from './params'
 
@@ -45,12 +45,12 @@ export class CaseListModel {
 
   onSortPress = (sort: ItCaseCondition['sort']) => this.condition.change({ sort })
 
-  onStationPress = () => narrow.byPlace(this.condition)
+  onStationPress = () => openFilter.byPlace(this.condition)
 
   onFilterPress = () => {
     const { itFilter } = this.params
     const { value, change } = this.condition
-    return narrow.itCase(
+    return openFilter.itCase(
       { value, change: fields => change({ ...fields, ...itFilter }) },
       { hideWorkLanguage: !!itFilter.workLanguage?.length, hideWorkProject: !!itFilter.workProject?.length },
     )

@@ -1,8 +1,8 @@
 import { View } from 'react-native'
-import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
 import { EmployeePosition } from '#/components/JobhuntListItems/EmployeePosition'
 import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
 import { PagingList } from '#/components/PagingList/PagingList'
+import { SortFilterBar } from '#/components/SortFilterBar/SortFilterBar'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Styles } from '#/core/theme'
@@ -28,7 +28,7 @@ export const JobList = screen({
     <View style={[{ flex: 1 }, Styles.body.background]}>
       <ScreenHeader title={params.categoryName} />
       {params.showFilter && (
-        <BrowseBar
+        <SortFilterBar
           orders={orders(params.mod)}
           order={model.condition.value.sort}
           onOrder={model.onSortPress}

@@ -1,8 +1,8 @@
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
-import { narrow } from '#/core/actions/narrow'
+import { openFilter } from '#/core/actions/openFilter'
 import { CONST, nav, net } from '#/core/ServiceHub'
-import { ListCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
+import { ListCondition } from '#/core/screen/PersistedCondition'
 import type { EmployeeCondition, GroupCondition } from '#contract'
 import type { JobListParams } from './params'
 
@@ -49,9 +49,9 @@ export class JobListModel {
 
   onFilterPress = () => {
     const { value, change } = this.condition
-    if (value.type === '0') return narrow.employee(this.condition)
+    if (value.type === '0') return openFilter.employee(this.condition)
     const { language = [], workSystem = [], salary = SALARY } = value
-    return narrow.arbeit({ value: { language, workSystem, salary }, change })
+    return openFilter.arbeit({ value: { language, workSystem, salary }, change })
   }
 
   onRowPress = (positionId: string) =>

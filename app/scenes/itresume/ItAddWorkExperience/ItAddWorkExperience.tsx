@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { AddButton } from '#/components/Button/AddButton'
-import { HeaderText } from '#/components/KivoHeader/HeaderText'
+import { HeaderTextButton } from '#/components/KivoHeader/HeaderTextButton'
 import { Page } from '#/components/Page/Page'
 import { i, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
@@ -17,7 +17,7 @@ export const ItAddWorkExperience = screen({
   page: '追加職務経歴',
   model: ItAddWorkExperienceModel,
   draw: ({ model }) => (
-    <Page right={<HeaderText isInSeries text={i('次へ')} onPress={model.onNextPress} />}>
+    <Page right={<HeaderTextButton isInSeries text={i('次へ')} onPress={model.onNextPress} />}>
       <View style={styles.body}>
         <Text accessibilityRole="header" style={styles.title}>
           {i('追加職務経歴')}

@@ -1,7 +1,7 @@
 import { nav, toast } from '#/core/ServiceHub'
-import { keptForms } from '#/core/screen/keptForms'
+import { restorableForms } from '#/core/screen/restorableForms'
 import { appModel } from '#/core/store/AppModel'
-import { unsaved } from '#/platform/unsaved'
+import { restorableFormStore } from '#/platform/restorableFormStore'
 import { sayYes } from '#/testing/questions'
 import { server } from '#/testing/server'
 import type { ItExperience, ItProject } from '#contract'
@@ -62,10 +62,10 @@ test('a project that was changed before the phone ended the app is saved with it
   const left = new ItWorkExperienceModel(params)
   jest.spyOn(nav, 'go').mockResolvedValueOnce({ itProject: { ...project, caseName: '開発' } })
   await left.onToProjectPress(0)
-  await keptForms.keep('me', [form(left)])
-  await unsaved.find()
+  await restorableForms.keep('me', [form(left)])
+  await restorableFormStore.find()
   const model = new ItWorkExperienceModel(params)
-  keptForms.giveBack('me', form(model))
+  restorableForms.giveBack('me', form(model))
   await model.onSavePress()
   expect(itExperience[0]?.itProject).toEqual([{ caseName: '開発' }])
   jest.useRealTimers()

@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
-import { HeaderText } from '#/components/KivoHeader/HeaderText'
+import { HeaderTextButton } from '#/components/KivoHeader/HeaderTextButton'
 import { NetError } from '#/components/NetError/NetError'
 import { Page } from '#/components/Page/Page'
 import { error, i, itcase } from '#/core/ServiceHub'
@@ -39,7 +39,7 @@ export const TechnicalQualification = screen({
   page: '技術資格',
   model: TechnicalQualificationModel,
   draw: ({ model }) => (
-    <Page title={i('技術資格')} right={<HeaderText isInSeries text={i('確定')} onPress={() => {}} />}>
+    <Page title={i('技術資格')} right={<HeaderTextButton isInSeries text={i('確定')} onPress={() => {}} />}>
       <ScrollView contentContainerStyle={styles.body}>
         <View style={styles.line}>
           {model.names['Qualify/Infra/Cisco']?.map(({ key, value }) => (

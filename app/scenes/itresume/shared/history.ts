@@ -1,5 +1,5 @@
 import { i, itcase } from '#/core/ServiceHub'
-import type { Check } from '#/core/tool'
+import type { ValidationRule } from '#/core/tool'
 
 interface Period {
   start: string
@@ -20,7 +20,7 @@ export const projects = {
   order,
 } as const
 
-export const isBackwards = ({ start, end }: Period): Check => [
+export const isBackwards = ({ start, end }: Period): ValidationRule => [
   end !== itcase.STILL && end < start,
   i('終了時間が開始時間より大きく設定してください'),
 ]

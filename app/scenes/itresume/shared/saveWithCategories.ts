@@ -1,11 +1,11 @@
 import { saveResume } from '#/core/actions/saveResume'
 import { emitter, itcase, net } from '#/core/ServiceHub'
-import type { ResumeRecord, Sent } from '#contract'
+import type { RequestOf, ResumeRecord } from '#contract'
 
 /** Saves parts of the resume together with the categories in them that the person typed. */
 export const saveWithCategories = async (
   data: Partial<ResumeRecord>,
-  categories: Sent<'POST', '/api/category/upsertFromResume'>,
+  categories: RequestOf<'POST', '/api/category/upsertFromResume'>,
 ) => {
   await Promise.all([saveResume(data), net.post('/api/category/upsertFromResume', categories)])
   await itcase.upsertCategory(categories.datas)

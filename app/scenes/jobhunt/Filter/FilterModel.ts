@@ -1,6 +1,6 @@
 import { FilterChoice } from '#/components/FilterFrame/FilterChoice'
 import { i, nav } from '#/core/ServiceHub'
-import type { AllLimits } from '#/core/screen/KeptCondition'
+import type { AllLimits } from '#/core/screen/PersistedCondition'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { IndustryTable } from '#/data/IndustryTable'
 

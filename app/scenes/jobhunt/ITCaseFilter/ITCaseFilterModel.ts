@@ -1,5 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import { Arrival } from '#/components/DetailFrame/Arrival'
+import { LoadState } from '#/components/DetailFrame/LoadState'
 import { FilterChoice, type Option } from '#/components/FilterFrame/FilterChoice'
 import { CONST, i, itcase, nav, net } from '#/core/ServiceHub'
 import { SYSTEM } from '#/data/codes'
@@ -32,7 +32,7 @@ const optionsOf = (items: readonly Category[]): Option[] =>
 
 export class ITCaseFilterModel {
   readonly salaryData = salaryData
-  readonly arrival = new Arrival()
+  readonly arrival = new LoadState()
   readonly choice: FilterChoice<ListName>
   /** The sections that this opener asks for. */
   readonly names: ListName[]

@@ -1,11 +1,11 @@
 import { observable, observableRef } from 'mobx'
 import { openWebEntry } from '#/core/actions/openWebEntry'
-import type { Gate } from '#/core/nav/gates'
+import type { Prerequisite } from '#/core/nav/prerequisites'
 import { CONST, emitter, error, i, log, nav, net, statis } from '#/core/ServiceHub'
-import { KindSwitch } from '#/core/screen/KindSwitch'
-import { lookingFor } from '#/core/store/lookingFor'
-import { ask, askToSignIn, signedIn } from '#/core/tool'
-import { briefly } from '#/core/utils/briefly'
+import { ListSelector } from '#/core/screen/ListSelector'
+import { jobPreferences } from '#/core/store/jobPreferences'
+import { ask, askToSignIn, signedInUserId } from '#/core/tool'
+import { waitBriefly } from '#/core/utils/waitBriefly'
 import type { ConfigRecord, HopeRecord, JobKind } from '#contract'
 
 export type JobHuntKind = JobKind | 'company'
@@ -17,27 +17,27 @@ export interface JobHuntParams {
 }
 
 /** The list of full-time positions needs a job wish. */
-const wish: Gate = {
-  isMet: async () => (await lookingFor.wish())?._id,
+const wish: Prerequisite = {
+  isMet: async () => (await jobPreferences.wish())?._id,
   offer: () => ask(i('在您添加了求职期望后，才能看到社员职位信息，请添加求职期望！')),
   open: () => nav.go('hope', { title: i('添加求职期望'), mod: CONST.MOD.CEMPLOYEE }),
 }
 
 /** The list of hourly jobs needs a place. */
-const subscription: Gate = {
-  isMet: async () => (await lookingFor.subscription())?._id,
+const subscription: Prerequisite = {
+  isMet: async () => (await jobPreferences.subscription())?._id,
   offer: () => ask(i('在您添加了订阅位置后，才能看到时给职位信息，请添加订阅位置！')),
   open: () => nav.go('location'),
 }
 
 export class JobHuntModel {
-  readonly kinds: KindSwitch<JobHuntKind>
+  readonly kinds: ListSelector<JobHuntKind>
   /** An activity that the server announces; its picture floats over the lists. */
   @observableRef accessor activity: ConfigRecord['content'] = {}
   /** The seeker has an attachment resume. */
   @observable accessor isHasAttach = true
   /** It may still be suggested to upload one. */
-  @observable accessor isShowAttachCard = !!signedIn()
+  @observable accessor isShowAttachCard = !!signedInUserId()
   private readonly attachKnown: Promise<unknown>
   private isTooLate = false
   private wishes: JobHuntParams['wishes']
@@ -45,14 +45,14 @@ export class JobHuntModel {
   events = { jobhuntKind: (kind: JobHuntKind) => void this.kinds.show(kind) }
 
   constructor({ kind = 'employee', wishes }: JobHuntParams) {
-    this.kinds = new KindSwitch<JobHuntKind>(kind)
+    this.kinds = new ListSelector<JobHuntKind>(kind)
     this.wishes = wishes
     this.attachKnown = this.getUserResume()
   }
 
   /** The seeker's wishes. What came with the press is for the first list alone: whoever asks later asks the server. */
   getWishes = () => {
-    const { wishes = lookingFor.wishes() } = this
+    const { wishes = jobPreferences.wishes() } = this
     this.wishes = undefined
     return wishes
   }
@@ -60,7 +60,7 @@ export class JobHuntModel {
   /** Holds a page of a list back until it is known whether the guide card stands above it: rows must not jump. */
   underCard = async <Reply>(page: Promise<Reply>) => {
     const reply = await page
-    await briefly(this.attachKnown)
+    await waitBriefly(this.attachKnown)
     this.isTooLate = true
     return reply
   }
@@ -94,7 +94,7 @@ export class JobHuntModel {
     this.kinds.show(kind, kind === 'employee' ? wish : kind === 'arbeit' ? subscription : undefined)
 
   onSearchResumePress = async () => {
-    if (!signedIn()) {
+    if (!signedInUserId()) {
       if (!(await askToSignIn())) return
       // Whoever has something to fill in first searches later.
       if (!(await nav.go('account', { reset: false }))) return
@@ -109,13 +109,13 @@ export class JobHuntModel {
   }
 
   private async fetchActivity() {
-    if (!signedIn()) return
+    if (!signedInUserId()) return
     const { content = {} } = await net.get('/api/config/get', { condition: { type: 'jobHuntActivity' } }, false)
     this.activity = content
   }
 
   private async getUserResume() {
-    const user = signedIn()
+    const user = signedInUserId()
     if (!user) return
     try {
       const select = 'education, experience, vantage, language, firstJob, attach'

@@ -1,9 +1,9 @@
-import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
 import { EmployeePosition } from '#/components/JobhuntListItems/EmployeePosition'
 import { OwnStrip } from '#/components/OwnStrip/OwnStrip'
 import { PagingList } from '#/components/PagingList/PagingList'
+import { SortFilterBar } from '#/components/SortFilterBar/SortFilterBar'
 import { i } from '#/core/ServiceHub'
-import { part } from '#/core/screen/screen'
+import { screenPart } from '#/core/screen/screen'
 import { AttachHead } from '../shared/GuideAttachCard'
 import { JobHuntArbeitModel } from './JobHuntArbeitModel'
 
@@ -15,7 +15,7 @@ const orders = () => [
 ]
 
 /** The hourly jobs near the lines and stations that the seeker subscribes to. */
-export const JobHuntArbeit = part({
+export const JobHuntArbeit = screenPart({
   name: 'JobHuntArbeit',
   page: '時給职位',
   noted: 'cArbeitList',
@@ -30,7 +30,7 @@ export const JobHuntArbeit = part({
           onPress={model.onStationPress}
           onMore={logInOrNot ? model.onMorePress : undefined}
         />
-        <BrowseBar
+        <SortFilterBar
           orders={orders()}
           order={condition.value.sort}
           onOrder={model.onSortPress}

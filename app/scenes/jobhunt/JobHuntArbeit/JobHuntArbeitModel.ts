@@ -1,11 +1,11 @@
 import { observable, observableRef } from 'mobx'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
-import { narrow } from '#/core/actions/narrow'
+import { openFilter } from '#/core/actions/openFilter'
 import { CONST, error, i, nav, net } from '#/core/ServiceHub'
-import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
-import { lookingFor } from '#/core/store/lookingFor'
-import { signedIn } from '#/core/tool'
+import { PersistedCondition } from '#/core/screen/PersistedCondition'
+import { jobPreferences } from '#/core/store/jobPreferences'
+import { signedInUserId } from '#/core/tool'
 import { railways } from '#/data/railways'
 import type { ArbeitCondition, ArbeitCursor } from '#contract'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
@@ -36,13 +36,13 @@ export const arbeitDefaults: ArbeitCondition = {
 }
 
 export class JobHuntArbeitModel {
-  readonly condition = new KeptCondition(CONST.FILTER.ARBEIT, arbeitDefaults, {
+  readonly condition = new PersistedCondition(CONST.FILTER.ARBEIT, arbeitDefaults, {
     language: LANGUAGE,
     workSystem: WORKSYSTEM,
     salary: SALARY,
   })
   @observableRef accessor chanelItems: ChanelChoice[] = []
-  @observable accessor logInOrNot = !!signedIn()
+  @observable accessor logInOrNot = !!signedInUserId()
   /** How far the server has come; it goes back as it came. */
   private fetchSkip: ArbeitCursor = {}
   private readonly tab: JobHuntModel
@@ -83,7 +83,7 @@ export class JobHuntArbeitModel {
 
   onSortPress = (sort: ArbeitCondition['sort']) => this.condition.change({ sort })
 
-  onFilterPress = () => narrow.arbeit(this.condition)
+  onFilterPress = () => openFilter.arbeit(this.condition)
 
   onToDetailPress = (positionId: string) =>
     void this.list.goneAfter(positionId, nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE }))
@@ -93,7 +93,7 @@ export class JobHuntArbeitModel {
   private readChanel = async () => {
     const [{ RailwayLineTable, StationTable }, subscriptions] = await Promise.all([
       railways(),
-      lookingFor.subscriptions(),
+      jobPreferences.subscriptions(),
       this.condition.load(),
     ])
     this.chanelItems = byLine(subscriptions).map(({ line, entries }) => {

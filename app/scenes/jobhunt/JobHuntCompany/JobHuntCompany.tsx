@@ -1,16 +1,16 @@
 import { StyleSheet, View } from 'react-native'
-import { FilterWay } from '#/components/BrowseBar/BrowseBar'
 import { CompanyRow } from '#/components/JobhuntListItems/CompanyRow'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { SearchField } from '#/components/SearchField/SearchField'
+import { FilterWay } from '#/components/SortFilterBar/SortFilterBar'
 import { i } from '#/core/ServiceHub'
-import { part } from '#/core/screen/screen'
+import { screenPart } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 import { JobHuntCompanyModel } from './JobHuntCompanyModel'
 
 /** Companies, with what they are hiring for. */
-export const JobHuntCompany = part({
+export const JobHuntCompany = screenPart({
   name: 'JobHuntCompany',
   page: '会社',
   noted: 'cCompanyList',

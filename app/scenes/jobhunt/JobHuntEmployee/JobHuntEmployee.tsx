@@ -1,10 +1,10 @@
-import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
 import { Advertisement } from '#/components/JobhuntListItems/Advertisement'
 import { EmployeePosition } from '#/components/JobhuntListItems/EmployeePosition'
 import { OwnStrip } from '#/components/OwnStrip/OwnStrip'
 import { PagingList } from '#/components/PagingList/PagingList'
+import { SortFilterBar } from '#/components/SortFilterBar/SortFilterBar'
 import { i, nav } from '#/core/ServiceHub'
-import { part } from '#/core/screen/screen'
+import { screenPart } from '#/core/screen/screen'
 import { AttachHead } from '../shared/GuideAttachCard'
 import { JobHuntEmployeeModel } from './JobHuntEmployeeModel'
 
@@ -14,7 +14,7 @@ const orders = () => [
 ]
 
 /** The full-time positions that fit a wish of the seeker. */
-export const JobHuntEmployee = part({
+export const JobHuntEmployee = screenPart({
   name: 'JobHuntEmployee',
   page: '社員职位',
   noted: 'cEmployeeList',
@@ -29,7 +29,7 @@ export const JobHuntEmployee = part({
           onPress={model.onPositionPress}
           onMore={logInOrNot ? () => nav.go('intention', { title: i('求职期望') }) : undefined}
         />
-        <BrowseBar
+        <SortFilterBar
           orders={orders()}
           order={condition.value.sort}
           onOrder={model.onSortPress}

@@ -2,12 +2,12 @@ import { uniqBy } from 'es-toolkit/array/uniqBy'
 import { withTimeout } from 'es-toolkit/promise/withTimeout'
 import { observable, observableRef } from 'mobx'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
-import { narrow } from '#/core/actions/narrow'
+import { openFilter } from '#/core/actions/openFilter'
 import { CONST, error, helper, i, log, nav, net } from '#/core/ServiceHub'
-import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
-import { signedIn } from '#/core/tool'
-import { ROWS_TIMEOUT_MS } from '#/core/utils/briefly'
+import { PersistedCondition } from '#/core/screen/PersistedCondition'
+import { signedInUserId } from '#/core/tool'
+import { ROWS_TIMEOUT_MS } from '#/core/utils/waitBriefly'
 import type { AdvertisementRecord, EmployeeCondition, HopeRecord, MaybeRecord, PositionItem } from '#contract'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 
@@ -28,7 +28,7 @@ const wishChoice = ({ position, place, industry }: MaybeRecord<HopeRecord>): Wis
 }
 
 export class JobHuntEmployeeModel {
-  readonly condition = new KeptCondition<EmployeeCondition>(CONST.FILTER.EMPLOYEE, {
+  readonly condition = new PersistedCondition<EmployeeCondition>(CONST.FILTER.EMPLOYEE, {
     type: '0',
     sort: 'time',
     places: [],
@@ -40,7 +40,7 @@ export class JobHuntEmployeeModel {
   })
   /** The seeker's wishes, of which the condition holds one. */
   @observableRef accessor position: WishChoice[] = []
-  @observable accessor logInOrNot = !!signedIn()
+  @observable accessor logInOrNot = !!signedInUserId()
   private isGetAdvertisement = false
   /** Those that stand among the rows. */
   private shown: Advertisement[] = []
@@ -101,9 +101,9 @@ export class JobHuntEmployeeModel {
 
   onSortPress = (sort: EmployeeCondition['sort']) => this.condition.change({ sort })
 
-  onStationPress = () => narrow.byPlace(this.condition)
+  onStationPress = () => openFilter.byPlace(this.condition)
 
-  onFilterPress = () => narrow.employee(this.condition)
+  onFilterPress = () => openFilter.employee(this.condition)
 
   onRowPress = (positionId: string) =>
     void this.list.goneAfter(positionId, nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE }))

@@ -1,14 +1,14 @@
-import { ItCaseBar } from '#/components/BrowseBar/ItCaseBar'
 import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
 import { PagingList } from '#/components/PagingList/PagingList'
+import { ItCaseBar } from '#/components/SortFilterBar/ItCaseBar'
 import { UpdateNotice } from '#/components/UpdateNotice/UpdateNotice'
 import { i } from '#/core/ServiceHub'
-import { part } from '#/core/screen/screen'
+import { screenPart } from '#/core/screen/screen'
 import { AttachHead } from '../shared/GuideAttachCard'
 import { JobHuntITCaseModel } from './JobHuntITCaseModel'
 
 /** IT cases for single engineers. */
-export const JobHuntITCase = part({
+export const JobHuntITCase = screenPart({
   name: 'JobHuntITCase',
   page: 'IT案件',
   noted: 'cItCaseList',

@@ -1,16 +1,16 @@
 import { itCaseEntry } from '#/components/JobhuntListItems/itCaseEntry'
-import { isItCaseNarrowed, narrow } from '#/core/actions/narrow'
+import { isItCaseNarrowed, openFilter } from '#/core/actions/openFilter'
 import { CONST, nav, net } from '#/core/ServiceHub'
-import { KeptCondition } from '#/core/screen/KeptCondition'
+import { AutoHideFlag } from '#/core/screen/AutoHideFlag'
 import { listModel } from '#/core/screen/ListModel'
-import { Shortly } from '#/core/screen/Shortly'
+import { PersistedCondition } from '#/core/screen/PersistedCondition'
 import type { ItCaseCondition } from '#contract'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 
 const ANY = CONST.UNLIMIT.ITLANGUAGE
 
 export class JobHuntITCaseModel {
-  readonly condition = new KeptCondition<ItCaseCondition>(CONST.FILTER.ITCASE, {
+  readonly condition = new PersistedCondition<ItCaseCondition>(CONST.FILTER.ITCASE, {
     sort: 'time',
     city: '',
     line: [],
@@ -24,7 +24,7 @@ export class JobHuntITCaseModel {
     customSalary: { salaryValue: ['0', '100'], show: true },
   })
   /** The list has just been brought up to date, and says so. */
-  readonly updated = new Shortly()
+  readonly updated = new AutoHideFlag()
   /** What the first page puts on top; the further ones leave it out. */
   private topPositionIds: string[] = []
   private readonly tab: JobHuntModel
@@ -62,9 +62,9 @@ export class JobHuntITCaseModel {
 
   onSortPress = (sort: ItCaseCondition['sort']) => this.condition.change({ sort })
 
-  onFilterPress = () => narrow.itCase(this.condition)
+  onFilterPress = () => openFilter.itCase(this.condition)
 
-  onStationPress = () => narrow.byPlace(this.condition)
+  onStationPress = () => openFilter.byPlace(this.condition)
 
   onToDetailPress = (id: string) => void this.list.goneAfter(id, nav.go('itPosition', { id }))
 }

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { AddButton } from '#/components/Button/AddButton'
-import { Absent } from '#/components/DetailFrame/Absent'
+import { LoadPlaceholder } from '#/components/DetailFrame/LoadPlaceholder'
 import { Icon } from '#/components/Icon/Icon'
 import { Page } from '#/components/Page/Page'
 import { Press } from '#/components/Press/Press'
@@ -19,7 +19,7 @@ export const Location = screen({
     if (!arrival.isThere)
       return (
         <Page title={i('订阅位置')} onBack={model.onBackPress}>
-          <Absent arrival={arrival} onReload={model.onLoadChanel} />
+          <LoadPlaceholder arrival={arrival} onReload={model.onLoadChanel} />
         </Page>
       )
     return (

@@ -1,7 +1,7 @@
 import { localTableData, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { LocationModel } from './LocationModel'
 
 // Two stations of one line, another line as a whole.
@@ -156,7 +156,7 @@ test("a guest's choice stays on the device, a station with its line", async () =
   const model = await opened()
   answers({ area: '130001', line: [CHUO], station: [TOKYO] })
   await model.onAddLocationPress()
-  await settled()
+  await flushPromises()
   expect(await localTableData.list('chanel')).toMatchObject([
     { area: '03', city: '130001', line: CHUO, deviceId: 'device' },
     { line: YAMANOTE, station: TOKYO },

@@ -1,8 +1,8 @@
 import { observableRef } from 'mobx'
-import { Arrival } from '#/components/DetailFrame/Arrival'
+import { LoadState } from '#/components/DetailFrame/LoadState'
 import { CONST, emitter, error, i, j, nav, toast } from '#/core/ServiceHub'
-import { KeptCondition } from '#/core/screen/KeptCondition'
-import { lookingFor } from '#/core/store/lookingFor'
+import { PersistedCondition } from '#/core/screen/PersistedCondition'
+import { jobPreferences } from '#/core/store/jobPreferences'
 import { railways } from '#/data/railways'
 import { arbeitDefaults } from '../JobHuntArbeit/JobHuntArbeitModel'
 import { byLine } from '../shared/byLine'
@@ -23,7 +23,7 @@ export const MOST = 6
 
 export class LocationModel {
   @observableRef accessor chanelItems: readonly Subscribed[] = []
-  readonly arrival = new Arrival()
+  readonly arrival = new LoadState()
   private readonly arbeitModel?: { initChanel(): unknown }
 
   constructor({ arbeitModel }: { arbeitModel?: { initChanel(): unknown } }) {
@@ -34,7 +34,10 @@ export class LocationModel {
 
   onLoadChanel = () =>
     this.arrival.of(async () => {
-      const [{ RailwayLineTable, StationTable }, records] = await Promise.all([railways(), lookingFor.subscriptions()])
+      const [{ RailwayLineTable, StationTable }, records] = await Promise.all([
+        railways(),
+        jobPreferences.subscriptions(),
+      ])
       this.chanelItems = byLine(records).map(({ line, entries }) => {
         const stations = entries.flatMap(({ station }) => station || [])
         return {
@@ -122,7 +125,7 @@ export class LocationModel {
 
   /** The list of hourly jobs comes back with the new choice. */
   private show = async ({ line, station }: Places) => {
-    const condition = new KeptCondition(CONST.FILTER.ARBEIT, arbeitDefaults)
+    const condition = new PersistedCondition(CONST.FILTER.ARBEIT, arbeitDefaults)
     const [{ StationTable }] = await Promise.all([railways(), condition.load()])
     const lineOf = (code?: string) => StationTable.get(code)?.line ?? ''
     const first = line[0] ?? lineOf(station[0])

@@ -3,9 +3,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Button } from '#/components/Button/Button'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
-import { Layer } from '#/core/feedback/Layer'
+import { AppModal } from '#/core/feedback/AppModal'
 import { i } from '#/core/ServiceHub'
-import { part } from '#/core/screen/screen'
+import { screenPart } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
 import { Color, Font } from '#/core/theme'
 import { ModalPositionItem } from './ModalPositionItem'
@@ -20,14 +20,14 @@ const Foot = ({ children }: { children: React.ReactNode }) => {
 const title = '以下几个职位和您的期望匹配度较高，去投递看看'
 
 /** Positions that fit the seeker, to be applied for with one press. */
-export const RecommendPositionModal = part({
+export const RecommendPositionModal = screenPart({
   name: 'RecommendPositionModal',
   model: RecommendPositionModel,
   draw: ({ model }) => {
     const { positions, resumes, checked } = model
     if (!positions.length || !model.canShow) return null
     return (
-      <Layer
+      <AppModal
         isAdvert
         label={title}
         visible={model.visible}
@@ -73,7 +73,7 @@ export const RecommendPositionModal = part({
             </Foot>
           </View>
         </View>
-      </Layer>
+      </AppModal>
     )
   },
 })

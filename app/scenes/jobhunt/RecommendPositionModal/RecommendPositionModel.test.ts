@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react-native'
 import type { OfferedPosition } from '#/core/behavior/recommendation'
 import { im } from '#/core/ServiceHub'
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 import { appModel } from '#/core/store/AppModel'
 import { messagesOf } from './messagesOf'
 import { RecommendPositionModel } from './RecommendPositionModel'
@@ -11,7 +11,7 @@ const offer = (boss: string, selected: boolean) => ({ _id: `of ${boss}`, type: '
 const patience = { timeout: 60_000 }
 const resume = (id: string) => ({ id, name: id, type: 'pdf', size: 1, at: '' })
 
-beforeEach(() => onDevice.behavior.recommended.remove())
+beforeEach(() => deviceStore.behavior.recommended.remove())
 afterEach(() => jest.restoreAllMocks())
 
 test('only the chosen resume goes out, once, and only for the chosen positions', async () => {
@@ -38,7 +38,7 @@ test('only the chosen resume goes out, once, and only for the chosen positions',
     expect(model.positions).toEqual([])
   }, patience)
   expect(sent).toEqual(['a card', 'a attachment second', 'd card', 'd attachment second'])
-  const stamped = async () => (await onDevice.behavior.recommended.read()).map(({ _id }) => _id)
+  const stamped = async () => (await deviceStore.behavior.recommended.read()).map(({ _id }) => _id)
   await waitFor(async () => expect(await stamped()).toEqual(['of a', 'of d']), patience)
 })
 
@@ -46,7 +46,7 @@ test('none of the positions that were turned down comes again soon', async () =>
   appModel.recommandData = [offer('a', true), offer('b', false)]
   const model = new RecommendPositionModel()
   await model.onClose()
-  const stamped = (await onDevice.behavior.recommended.read()).map(({ _id }) => _id)
+  const stamped = (await deviceStore.behavior.recommended.read()).map(({ _id }) => _id)
   expect([stamped, model.positions]).toEqual([['of a', 'of b'], []])
 })
 

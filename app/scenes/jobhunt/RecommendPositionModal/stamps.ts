@@ -1,5 +1,5 @@
 import { uniqBy } from 'es-toolkit/array/uniqBy'
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 
 type Stamp = { _id: string; time: number }
 
@@ -13,7 +13,7 @@ export const stamp = async (positions: readonly { _id: string }[]) => {
   oldest.setHours(0, 0, 0, 0)
   oldest.setDate(oldest.getDate() - DAYS)
   const fresh: (Stamp & { recommendTime: number })[] = positions.map(({ _id }) => ({ _id, time, recommendTime: time }))
-  await onDevice.behavior.recommended.update(known =>
+  await deviceStore.behavior.recommended.update(known =>
     uniqBy(
       [...known, ...fresh].filter(one => one.time >= oldest.getTime()),
       ({ _id }) => _id,

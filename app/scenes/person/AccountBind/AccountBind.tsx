@@ -1,8 +1,8 @@
+import { MenuRows } from '#/components/MenuRows/MenuRows'
 import { Page } from '#/components/Page/Page'
-import { Rows } from '#/components/Rows/Rows'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import { useRenewal } from '#/core/screen/useRenewal'
+import { useReloadOnSignIn } from '#/core/screen/useReloadOnSignIn'
 import { AccountBindModel } from './AccountBindModel'
 
 export const AccountBind = screen({
@@ -10,10 +10,10 @@ export const AccountBind = screen({
   page: '账号与绑定',
   model: AccountBindModel,
   draw: ({ model }) => {
-    useRenewal(() => model.open())
+    useReloadOnSignIn(() => model.open())
     return (
       <Page title={i('账号与绑定')}>
-        <Rows
+        <MenuRows
           blocks={[
             [{ text: i('修改手机号'), value: model.phone, onPress: model.onModifyPress }],
             [

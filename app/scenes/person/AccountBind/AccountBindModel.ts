@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { readMe } from '#/core/actions/readMe'
+import { fetchOwnUser } from '#/core/actions/fetchOwnUser'
 import { CONST, error, nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { endAccount } from '#/core/tool'
@@ -29,7 +29,7 @@ export class AccountBindModel {
 
   async fetchPhone() {
     try {
-      const { phone = '', email } = await readMe()
+      const { phone = '', email } = await fetchOwnUser()
       this.phoneNum = phone
       this.email = email || this.email
       await appModel.save({ user: { ...appModel.user, phone, email: this.email } })

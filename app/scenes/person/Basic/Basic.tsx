@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
-import { PhotoOnItsWay } from '#/components/ChoosePhoto/PhotoOnItsWay'
+import { PhotoUploadOverlay } from '#/components/ChoosePhoto/PhotoUploadOverlay'
 import { Icon } from '#/components/Icon/Icon'
+import { MenuRows } from '#/components/MenuRows/MenuRows'
 import { Page } from '#/components/Page/Page'
 import { Press } from '#/components/Press/Press'
-import { Rows } from '#/components/Rows/Rows'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import { useRenewal } from '#/core/screen/useRenewal'
+import { useReloadOnSignIn } from '#/core/screen/useReloadOnSignIn'
 import { Color, Font } from '#/core/theme'
 import { BasicModel } from './BasicModel'
 
@@ -19,7 +19,7 @@ export const Basic = screen({
   model: BasicModel,
   draw: ({ model }) => {
     const { name, photo, wechat, isRecruiter } = model
-    useRenewal(() => model.open())
+    useReloadOnSignIn(() => model.open())
     return (
       <Page title={i('个人信息')}>
         <View style={styles.person}>
@@ -31,10 +31,10 @@ export const Basic = screen({
           </Press>
           <Press accessibilityLabel={i('头像')} onPress={model.onSwitchPhotoPress}>
             <CacheImage id={photo} color={Color.primary} style={styles.photo} />
-            <PhotoOnItsWay photo={model.portrait.shown} size={64} />
+            <PhotoUploadOverlay photo={model.portrait.shown} size={64} />
           </Press>
         </View>
-        <Rows
+        <MenuRows
           blocks={[
             [{ text: i('微信号'), value: wechat, note: wechat ? undefined : i(HINT), onPress: model.onWechatPress }],
           ]}

@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
+import { autosavedPhoto } from '#/components/ChoosePhoto/autosavedPhoto'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
-import { ownPhoto } from '#/components/ChoosePhoto/ownPhoto'
-import { readMe } from '#/core/actions/readMe'
-import { saveMe } from '#/core/actions/saveMe'
+import { fetchOwnUser } from '#/core/actions/fetchOwnUser'
+import { updateOwnUser } from '#/core/actions/updateOwnUser'
 import { router } from '#/core/router/router'
 import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -16,7 +16,7 @@ export class BasicModel {
   @observable accessor photo: string = this.known.avatar || (CONST.DEFAULT_HR_AVATAR_V2[0] ?? '')
   @observable accessor name = this.known.name ?? ''
   @observable accessor wechat = appModel.user.wechatId ?? ''
-  readonly portrait = ownPhoto(this.isRecruiter ? 'card' : 'portrait', avatar => this.save(avatar))
+  readonly portrait = autosavedPhoto(this.isRecruiter ? 'card' : 'portrait', avatar => this.save(avatar))
   private isRead = false
 
   open() {
@@ -25,7 +25,7 @@ export class BasicModel {
 
   async init() {
     try {
-      const user = await readMe()
+      const user = await fetchOwnUser()
       const { name = '', avatar } = (this.isRecruiter ? user.card : user) ?? {}
       this.name = name
       this.photo = avatar || this.photo
@@ -48,7 +48,7 @@ export class BasicModel {
     const changes = this.isRecruiter ? { card: { avatar } } : { avatar }
     // Nobody waits for a photo that is on its way.
     const waiting = !this.portrait.photo
-    await saveMe(changes, { waiting, ask: (id, data) => net.post('/api/user/update', { id, data }, waiting) })
+    await updateOwnUser(changes, { waiting, ask: (id, data) => net.post('/api/user/update', { id, data }, waiting) })
     this.photo = avatar
     toast.show(i('上传头像成功'))
   }

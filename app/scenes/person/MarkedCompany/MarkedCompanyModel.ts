@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { companyEntry } from '#/components/JobhuntListItems/companyEntry'
 import { itCaseEntry } from '#/components/JobhuntListItems/itCaseEntry'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
-import { isGone } from '#/core/nav/guards'
+import { hasRecruiterLeft } from '#/core/nav/guards'
 import { emitter, i, itcase, nav, net } from '#/core/ServiceHub'
 import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
@@ -104,7 +104,7 @@ export class MarkedCompanyModel {
   /** A position whose recruiter has left stays as closed if the seeker is invited to an interview: the server knows. */
   private async look(id: string, page: Promise<unknown>) {
     await page
-    if (isGone(id)) await this.positions.renew()
+    if (hasRecruiterLeft(id)) await this.positions.renew()
   }
 
   /** To where there is something to find. */

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { isMailTaken } from '#/core/actions/isMailTaken'
-import { saveMe } from '#/core/actions/saveMe'
+import { updateOwnUser } from '#/core/actions/updateOwnUser'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -60,7 +60,7 @@ export class ModifyEmailModel {
     LoadingOverlay.show(TIMEOUT_SECONDS)
     try {
       await net.post('/api/user/sendMail', { name: called, mail: email }, false)
-      await saveMe({ email, emailConfirm }, { waiting: false })
+      await updateOwnUser({ email, emailConfirm }, { waiting: false })
       nav.of(this).ok({ email, emailConfirm })
     } finally {
       LoadingOverlay.hide()

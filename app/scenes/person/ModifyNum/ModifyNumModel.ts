@@ -3,7 +3,7 @@ import { pressed } from '#/core/press/pressed'
 import { nav, net } from '#/core/ServiceHub'
 import { findAccount } from '#/core/signin/codes'
 import { appModel } from '#/core/store/AppModel'
-import { passes } from '#/core/tool'
+import { validate } from '#/core/tool'
 
 export interface ModifyNumParams {
   /** The number of now, without its region. */
@@ -23,7 +23,7 @@ export class ModifyNumModel extends PhoneLineModel {
   }
 
   @pressed.repeatable async onNext() {
-    const isNumber = passes([
+    const isNumber = validate([
       [!this.phone, '请先输入手机号'],
       [this.phone === this.known, '新手机号与原手机号一致'],
     ])

@@ -1,6 +1,6 @@
 import { Button } from '#/components/Button/Button'
+import { MenuRows } from '#/components/MenuRows/MenuRows'
 import { Page } from '#/components/Page/Page'
-import { Rows } from '#/components/Rows/Rows'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { ModifyWechatModel } from './ModifyWechatModel'
@@ -21,7 +21,7 @@ export const ModifyWechat = screen({
         />
       }
     >
-      <Rows blocks={[[{ text: i('微信昵称'), value: model.nickname || i('未绑定') }]]} />
+      <MenuRows blocks={[[{ text: i('微信昵称'), value: model.nickname || i('未绑定') }]]} />
     </Page>
   ),
 })

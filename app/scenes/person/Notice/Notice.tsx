@@ -1,6 +1,6 @@
-import { Absent } from '#/components/DetailFrame/Absent'
+import { LoadPlaceholder } from '#/components/DetailFrame/LoadPlaceholder'
+import { MenuRows } from '#/components/MenuRows/MenuRows'
 import { Page } from '#/components/Page/Page'
-import { Rows } from '#/components/Rows/Rows'
 import { japanNote } from '#/core/helper/japanTime'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
@@ -23,7 +23,7 @@ export const Notice = screen({
     return (
       <Page title={i('通知与提醒')}>
         {arrival.isThere ? (
-          <Rows
+          <MenuRows
             blocks={[
               [
                 { text: i('声音与振动'), toggle: sound },
@@ -33,7 +33,7 @@ export const Notice = screen({
             ]}
           />
         ) : (
-          <Absent arrival={arrival} onReload={model.init} />
+          <LoadPlaceholder arrival={arrival} onReload={model.init} />
         )}
       </Page>
     )

@@ -1,23 +1,23 @@
-import { Arrival } from '#/components/DetailFrame/Arrival'
-import { readMe } from '#/core/actions/readMe'
-import { saveMe } from '#/core/actions/saveMe'
+import { LoadState } from '#/components/DetailFrame/LoadState'
+import { fetchOwnUser } from '#/core/actions/fetchOwnUser'
+import { updateOwnUser } from '#/core/actions/updateOwnUser'
 import { appModel } from '#/core/store/AppModel'
-import { SavedSwitch } from '#/core/tool'
+import { OptimisticToggle } from '#/core/tool'
 import type { ServerUser } from '#contract'
 
 /** What the phone knows of the settings shows at once, on a slow line, too; the server's answer corrects it. */
 export class NoticeModel {
-  readonly arrival = new Arrival()
+  readonly arrival = new LoadState()
   readonly sound = this.settingSwitch('sound')
   readonly disturb = this.settingSwitch('disturb')
-  readonly receiveEmail = new SavedSwitch({
-    save: isOn => saveMe({ closeReceiveEmail: !isOn }, { waiting: false }),
+  readonly receiveEmail = new OptimisticToggle({
+    save: isOn => updateOwnUser({ closeReceiveEmail: !isOn }, { waiting: false }),
     read: () => this.read(),
   })
 
   private settingSwitch(field: 'sound' | 'disturb') {
-    return new SavedSwitch({
-      save: isOn => saveMe({ setting: { [field]: isOn } }, { waiting: false }),
+    return new OptimisticToggle({
+      save: isOn => updateOwnUser({ setting: { [field]: isOn } }, { waiting: false }),
       read: () => this.read(),
     })
   }
@@ -31,7 +31,7 @@ export class NoticeModel {
   init = () => this.arrival.of(() => this.read())
 
   private async read() {
-    this.show(await readMe(false))
+    this.show(await fetchOwnUser(false))
   }
 
   private show({ setting, closeReceiveEmail }: Partial<ServerUser>) {

@@ -1,9 +1,9 @@
 import { observable } from 'mobx'
+import { MenuRows } from '#/components/MenuRows/MenuRows'
 import { Page } from '#/components/Page/Page'
-import { Rows } from '#/components/Rows/Rows'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import { useSight } from '#/core/screen/useSight'
+import { useVisibilityChange } from '#/core/screen/useVisibilityChange'
 import { permissions } from '#/platform/permissions'
 import { phone } from '#/platform/phone'
 
@@ -26,7 +26,7 @@ class PermissionsModel {
 
 /** Who comes back from the system's settings may have changed something there. */
 const Sight = ({ onSight }: { onSight: () => unknown }) => {
-  useSight(onSight)
+  useVisibilityChange(onSight)
   return null
 }
 
@@ -36,7 +36,7 @@ export const Permissions = screen({
   draw: ({ model }) => (
     <Page title={i('权限管理')}>
       <Sight onSight={model.initPermission} />
-      <Rows
+      <MenuRows
         blocks={[
           items.map(({ title, des, name }) => ({
             ...{ text: title, note: des, value: i(model.granted.includes(name) ? '已开启' : '去设置') },

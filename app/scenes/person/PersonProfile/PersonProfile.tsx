@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
+import { MenuRows } from '#/components/MenuRows/MenuRows'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
 import { ProfileStatus } from '#/components/ProfileWidgets/ProfileWidgets'
 import { ServiceBar } from '#/components/ProfileWidgets/ServiceBar'
-import { Rows } from '#/components/Rows/Rows'
 import { CONST, i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -34,7 +34,7 @@ const Card = observer(({ model }: { model: PersonProfileModel }) => {
 })
 
 const GuestRows = observer(({ model }: { model: PersonProfileModel }) => (
-  <Rows
+  <MenuRows
     blocks={[
       [
         { text: i('营业执照'), icon: 'certificate', onPress: () => legalPages.show('business_license') },
@@ -58,7 +58,7 @@ export const PersonProfile = screen({
         {model.kind === 'member' ? (
           <ResumeCenter />
         ) : (
-          <Rows blocks={[[{ text: i('切换为招聘者'), icon: 'switch', onPress: model.onRecruitPress }]]} />
+          <MenuRows blocks={[[{ text: i('切换为招聘者'), icon: 'switch', onPress: model.onRecruitPress }]]} />
         )}
       </ScrollView>
     </View>

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
+import { MenuRows } from '#/components/MenuRows/MenuRows'
 import { Page } from '#/components/Page/Page'
-import { Rows } from '#/components/Rows/Rows'
 import { i, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
@@ -15,7 +15,7 @@ export const PersonSetting = screen({
   draw: ({ model }) => (
     <Page title={i('设置')}>
       <ScrollView style={styles.body}>
-        <Rows
+        <MenuRows
           blocks={[
             [
               { text: i('账号与绑定'), onPress: () => nav.go('accountBind') },

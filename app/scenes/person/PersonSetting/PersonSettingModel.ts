@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { sendHelp } from '#/core/actions/sendHelp'
 import { i, log } from '#/core/ServiceHub'
-import { forget } from '#/core/store/forget'
+import { clearUserData } from '#/core/store/clearUserData'
 import { ask } from '#/core/tool'
 import { ClearCache } from '#/platform/cache'
 import { AppVersion } from '../shared/AppVersion'
@@ -21,7 +21,7 @@ export class PersonSettingModel extends AppVersion {
   /** Clears the cache, which the server can fill again. The session and what has not been sent yet stay. */
   onClerCachePress = async () => {
     if (!(await ask(i('确定要清除缓存吗?')))) return
-    await forget('readChats').catch(log.error)
+    await clearUserData('readChats').catch(log.error)
     ClearCache.clearAppCache(() => {
       this.cacheSize = '0MB'
     })

@@ -1,4 +1,4 @@
-import type { RowEntry } from '#/components/Rows/Rows'
+import type { RowEntry } from '#/components/MenuRows/MenuRows'
 import { i } from '#/core/ServiceHub'
 import { legalPages } from '#/core/tool'
 import type { PersonSettingModel } from './PersonSettingModel'

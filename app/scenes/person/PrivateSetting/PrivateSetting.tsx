@@ -1,6 +1,6 @@
-import { Absent } from '#/components/DetailFrame/Absent'
+import { LoadPlaceholder } from '#/components/DetailFrame/LoadPlaceholder'
+import { MenuRows } from '#/components/MenuRows/MenuRows'
 import { Page } from '#/components/Page/Page'
-import { Rows } from '#/components/Rows/Rows'
 import { i, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { PrivateSettingModel } from './PrivateSettingModel'
@@ -11,7 +11,7 @@ export const PrivateSetting = screen({
   draw: ({ model }) => (
     <Page title={i('隐私设置')}>
       {model.arrival.isThere ? (
-        <Rows
+        <MenuRows
           blocks={[
             model.isSeeker
               ? [
@@ -28,7 +28,7 @@ export const PrivateSetting = screen({
           ]}
         />
       ) : (
-        <Absent arrival={model.arrival} onReload={model.fetch} />
+        <LoadPlaceholder arrival={model.arrival} onReload={model.fetch} />
       )}
     </Page>
   ),

@@ -1,11 +1,11 @@
-import { Arrival } from '#/components/DetailFrame/Arrival'
-import { saveMe } from '#/core/actions/saveMe'
+import { LoadState } from '#/components/DetailFrame/LoadState'
 import { saveResume, writeResume } from '#/core/actions/saveResume'
+import { updateOwnUser } from '#/core/actions/updateOwnUser'
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { i, net, toast } from '#/core/ServiceHub'
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 import { appModel } from '#/core/store/AppModel'
-import { ask, isSeeker, SavedSwitch } from '#/core/tool'
+import { ask, isSeeker, OptimisticToggle } from '#/core/tool'
 
 interface Listed {
   /** Whether there is what a listed seeker needs. */
@@ -15,12 +15,12 @@ interface Listed {
 }
 
 export class PrivateSettingModel {
-  readonly arrival = new Arrival()
+  readonly arrival = new LoadState()
   readonly isSeeker = isSeeker()
   private readonly me = appModel.user._id ?? ''
   private readonly mine = { condition: { user: this.me } }
 
-  readonly hidden = new SavedSwitch({
+  readonly hidden = new OptimisticToggle({
     mayTurn: isOn => !isOn || ask(i('打开后，招聘方将不能检索到您的信息。')),
     save: isOn => saveResume({ visible: !isOn }, false),
     read: () => this.read(),
@@ -41,13 +41,13 @@ export class PrivateSettingModel {
     missing: '请先完善您的在线IT简历',
     off: '关闭后，招聘方将不能在IT案件列表中看到您的信息。',
   })
-  readonly recommended = new SavedSwitch({
+  readonly recommended = new OptimisticToggle({
     save: async isOn => {
-      await onDevice.behavior.isOn.write(isOn)
+      await deviceStore.behavior.isOn.write(isOn)
       if (!isOn) await UserBehaviorLog.clearAllData()
     },
   })
-  readonly sent = new SavedSwitch({
+  readonly sent = new OptimisticToggle({
     save: async agreeSendAttachToB => {
       const resume = await net.get('/api/resume/get', { ...this.mine, select: 'user' }, false)
       if (!resume?._id) await writeResume(resume, { agreeSendAttachToB }, false)
@@ -58,13 +58,13 @@ export class PrivateSettingModel {
 
   /** Whether recruiters find the seeker in one of their lists. */
   private listed(field: 'employee' | 'arbeit' | 'itcase', { isReady, missing, off }: Listed) {
-    return new SavedSwitch({
+    return new OptimisticToggle({
       mayTurn: async isOn => {
         if (await isReady()) return isOn || ask(i(off))
         toast.show(i(missing))
         return false
       },
-      save: isOn => saveMe({ [field]: isOn }, { waiting: false }),
+      save: isOn => updateOwnUser({ [field]: isOn }, { waiting: false }),
       read: () => this.read(),
     })
   }
@@ -80,7 +80,7 @@ export class PrivateSettingModel {
     const [resume, user, isOn] = await Promise.all([
       net.get('/api/resume/get', { ...this.mine, select: 'visible,agreeSendAttachToB' }, false),
       net.get('/api/user/get', { id: this.me, select: 'employee, arbeit, itcase' }, false),
-      onDevice.behavior.isOn.read(),
+      deviceStore.behavior.isOn.read(),
     ])
     this.hidden.isOn = !resume?.visible
     this.sent.isOn = resume?.agreeSendAttachToB === true

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native'
+import { MenuRows } from '#/components/MenuRows/MenuRows'
 import { ProfileNumber, ProfileResume } from '#/components/ProfileWidgets/ProfileWidgets'
 import { ReviewResumeError, ReviewResumeErrorConfig } from '#/components/ReviewResumeError/ReviewResumeError'
-import { Rows } from '#/components/Rows/Rows'
 import { i, nav } from '#/core/ServiceHub'
-import { part } from '#/core/screen/screen'
+import { screenPart } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
 import { os } from '#/platform/os'
 import { ResumeCenterModel } from './ResumeCenterModel'
@@ -19,7 +19,7 @@ const { h75: height, borderRadius1: borderRadius, view1: view } = ReviewResumeEr
 const hasFailed = (status = '') => ['4', '101'].includes(status)
 
 /** All that a seeker shows of themselves, and all that they have looked at. */
-export const ResumeCenter = part({
+export const ResumeCenter = screenPart({
   name: 'ResumeCenter',
   model: ResumeCenterModel,
   draw: ({ model }) => {
@@ -59,7 +59,7 @@ export const ResumeCenter = part({
           ) : null}
         </View>
         {model.isKnown && (
-          <Rows
+          <MenuRows
             blocks={[
               [
                 {

@@ -1,11 +1,11 @@
 import { observable, observableRef } from 'mobx'
 import { openWebEntry } from '#/core/actions/openWebEntry'
-import { saveMe } from '#/core/actions/saveMe'
+import { updateOwnUser } from '#/core/actions/updateOwnUser'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { emitter, error, i, log, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { briefly } from '#/core/utils/briefly'
 import { isLongAgo } from '#/core/utils/isLongAgo'
+import { waitBriefly } from '#/core/utils/waitBriefly'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { phone } from '#/platform/phone'
 import type { AnalyseSummary, ResumeRecord, WebEntryRecord } from '#contract'
@@ -27,7 +27,7 @@ export class ResumeCenterModel {
   private webCameAt = 0
 
   async open() {
-    await briefly(this.fetch())
+    await waitBriefly(this.fetch())
     this.isKnown = true
   }
 
@@ -55,7 +55,7 @@ export class ResumeCenterModel {
     if (!chosen) return
     const { key: status, value } = chosen
     try {
-      await saveMe({ status }, { ask: id => net.put('/api/user/update', { id, status }) })
+      await updateOwnUser({ status }, { ask: id => net.put('/api/user/update', { id, status }) })
       this.seekingStatus = value
       emitter.emit('perfect')
     } catch (failure) {

@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite'
 import { StyleSheet, Text } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { Icon } from '#/components/Icon/Icon'
+import { MenuRows } from '#/components/MenuRows/MenuRows'
 import { Page } from '#/components/Page/Page'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { Press } from '#/components/Press/Press'
-import { Rows } from '#/components/Rows/Rows'
 import { SwipeRow } from '#/components/SwipeRow/SwipeRow'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
@@ -56,7 +56,7 @@ export const SettingGreet = screen({
   model: SettingGreetModel,
   draw: ({ model }) => (
     <Page title={i('打招呼语')} foot={<Button text={i('添加')} onPress={model.onAddPress} style={styles.add} />}>
-      <Rows blocks={[[{ text: i('打招呼语'), note: i(notes[model.mod]), toggle: model.automatic }]]} />
+      <MenuRows blocks={[[{ text: i('打招呼语'), note: i(notes[model.mod]), toggle: model.automatic }]]} />
       <PagingList model={model.list} renderItem={({ item }) => <GreetingRow item={item} model={model} />} />
     </Page>
   ),

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, Text } from 'react-native'
+import { MenuRows } from '#/components/MenuRows/MenuRows'
 import { Page } from '#/components/Page/Page'
-import { Rows } from '#/components/Rows/Rows'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -19,7 +19,7 @@ const settings = (name: string, title: string, model: new () => PictureSettings)
       <Page title={i(title)}>
         <ScrollView>
           <Text style={styles.note}>{i('提示：可自定义分享海报展示内容，关闭后，海报将不再展示所对应的信息。')}</Text>
-          <Rows blocks={[rows]} />
+          <MenuRows blocks={[rows]} />
         </ScrollView>
       </Page>
     ),

@@ -1,8 +1,8 @@
-import { readMine } from '#/core/actions/readMine'
-import { saveMe } from '#/core/actions/saveMe'
+import { fetchOwnSetting } from '#/core/actions/fetchOwnSetting'
+import { updateOwnUser } from '#/core/actions/updateOwnUser'
 import { error, i } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { ask, SavedSwitch } from '#/core/tool'
+import { ask, OptimisticToggle } from '#/core/tool'
 import type { ServerUser } from '#contract'
 
 type Field = 'itcaseDisplay' | 'itTalentDisplay'
@@ -12,7 +12,7 @@ type Line = readonly [key: Key, label: string, question: string]
 
 /** What shared pictures show of people, switch by switch. */
 export abstract class PictureSettings {
-  readonly rows: readonly { item: Key; text: string; toggle: SavedSwitch }[]
+  readonly rows: readonly { item: Key; text: string; toggle: OptimisticToggle }[]
   private readonly field: Field
 
   constructor(field: Field, lines: readonly Line[]) {
@@ -21,7 +21,7 @@ export abstract class PictureSettings {
     this.rows = lines.map(([key, label, question]) => ({
       item: key,
       text: i(label),
-      toggle: new SavedSwitch(
+      toggle: new OptimisticToggle(
         {
           mayTurn: isOn => isOn || ask(i(question)),
           save: isOn => this.save(key, isOn),
@@ -37,7 +37,7 @@ export abstract class PictureSettings {
   }
 
   private async read() {
-    const shown: ServerUser['itTalentDisplay'] = (await readMine(this.field, false)) ?? {}
+    const shown: ServerUser['itTalentDisplay'] = (await fetchOwnSetting(this.field, false)) ?? {}
     for (const { item, toggle } of this.rows) toggle.isOn = shown[item] === true
   }
 
@@ -50,7 +50,7 @@ export abstract class PictureSettings {
     }
     show(isOn)
     try {
-      await saveMe({ [field]: { [key]: isOn } }, { waiting: false })
+      await updateOwnUser({ [field]: { [key]: isOn } }, { waiting: false })
     } catch (failure) {
       show(!isOn)
       throw failure

@@ -1,9 +1,9 @@
-import { EditedText } from '#/components/TextEditor/EditedText'
+import { TextEditorModel } from '#/components/TextEditor/TextEditorModel'
 import { i, toast } from '#/core/ServiceHub'
 import type { PickerParams, TagTaker } from '../scenes'
 import { closeWith } from '../shared/closeWith'
 
-export class AddTagModel extends EditedText {
+export class AddTagModel extends TextEditorModel {
   private readonly taker: TagTaker | undefined
   private readonly closeWith = closeWith()
 

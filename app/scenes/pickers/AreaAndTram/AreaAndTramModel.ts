@@ -1,7 +1,7 @@
 import { compareStructural, computed, observable, observableRef } from 'mobx'
 import { helper, i, j, localTableData, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { ask, leaving, pressed, toggled } from '#/core/tool'
+import { ask, guardUnsavedChanges, pressed, toggled } from '#/core/tool'
 import { PrefectureTable } from '#/data/places/PrefectureTable'
 import type { PickerParams } from '../scenes'
 import { RailwayTables } from '../shared/RailwayTables'
@@ -32,7 +32,7 @@ export class AreaAndTramModel extends RailwayTables {
     this.params = params.data ? params : { data: { title: j('订阅位置'), mod: 'arbeitFirst', station: [], line: [] } }
     this.initData(this.params.data)
     const held = () => [this.area, this.chosen.line[0], this.chosen.station[0]]
-    this.exit = leaving(held, params.isJapanese ? 'japanese' : 'none')
+    this.exit = guardUnsavedChanges(held, params.isJapanese ? 'japanese' : 'none')
   }
 
   get mod() {

@@ -1,5 +1,5 @@
 import { Icon } from '#/components/Icon/Icon'
-import { HeaderText } from '#/components/KivoHeader/HeaderText'
+import { HeaderTextButton } from '#/components/KivoHeader/HeaderTextButton'
 import { Page } from '#/components/Page/Page'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
@@ -22,7 +22,7 @@ export const ChooseCityMulti = screen({
             <Icon name="check" color={Color.primary} />
           </Press>
         ) : (
-          <HeaderText isInSeries text={i('確定')} onPress={model.onConfirm} />
+          <HeaderTextButton isInSeries text={i('確定')} onPress={model.onConfirm} />
         )
       }
     >

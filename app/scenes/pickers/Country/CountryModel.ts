@@ -1,6 +1,6 @@
 import { observable, observableRef, runInAction } from 'mobx'
 import { error, nav, net, toast } from '#/core/ServiceHub'
-import { leaving } from '#/core/tool'
+import { guardUnsavedChanges } from '#/core/tool'
 import type { CountryRecord } from '#contract'
 import type { PickerParams } from '../scenes'
 
@@ -22,7 +22,7 @@ export class CountryModel {
 
   constructor({ country = '' }: PickerParams<'country'>) {
     this.selectCountry = country
-    this.exit = leaving(() => this.selectCountry, 'japanese')
+    this.exit = guardUnsavedChanges(() => this.selectCountry, 'japanese')
   }
 
   open = () => this.initData()

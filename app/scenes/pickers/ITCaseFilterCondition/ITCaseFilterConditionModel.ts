@@ -1,6 +1,6 @@
 import { observable, observableRef, runInAction } from 'mobx'
 import { error, i, itcase, j, nav, toast } from '#/core/ServiceHub'
-import { leaving } from '#/core/tool'
+import { guardUnsavedChanges } from '#/core/tool'
 import type { CategoryItem } from '#contract'
 import type { CategoryParams, ChosenCategory } from '../scenes'
 import { editorOf, ownEntry } from './ownEntry'
@@ -38,7 +38,7 @@ export class ITCaseFilterConditionModel {
     this.selectList = params.selected ?? []
     this.otherCategory = params.otherCategory ?? []
     const withScore = params.mod === 'englishQualification'
-    this.exit = leaving(
+    this.exit = guardUnsavedChanges(
       () => [this.selectList.map(({ categoryId, score }) => [categoryId, withScore && score]), this.typedScore],
       params.checkUpdate ? 'japanese' : 'none',
     )

@@ -1,7 +1,7 @@
 import { emitter, localTableData, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { IndustryTable } from '#/data/IndustryTable'
-import { NoReply } from '#/platform/exchange'
+import { NetworkError } from '#/platform/sendRequest'
 import { server } from '#/testing/server'
 import { IndustryV2Model } from '../IndustryV2/IndustryV2Model'
 import type { PickerParams } from '../scenes'
@@ -103,7 +103,7 @@ describe('the first wish', () => {
   })
 
   test('that could not be saved is told, and stays for another try', async () => {
-    jest.spyOn(net, 'post').mockRejectedValueOnce(new NoReply('no line'))
+    jest.spyOn(net, 'post').mockRejectedValueOnce(new NetworkError('no line'))
     await confirmed('first', { _id: 'me', phone: '81' })
     expect(told).toEqual(['无法连接网络'])
     expect(await localTableData.list('hope')).toHaveLength(1)

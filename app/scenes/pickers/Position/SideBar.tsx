@@ -2,8 +2,8 @@ import type { ReactNode } from 'react'
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
+import { focusTrapProps } from '#/platform/focusOrder'
 import { Pressable } from '#/platform/pressable'
-import { liesAbove } from '#/platform/tabKey'
 import { usePresence } from '../shared/usePresence'
 
 interface Props {
@@ -25,7 +25,7 @@ export const SideBar = ({ label, isOpen, onClose, children }: Props) => {
   const opacity = shown.interpolate({ inputRange: [0, 1], outputRange: [0, 0.55] })
   const translateX = shown.interpolate({ inputRange: [0, 1], outputRange: [width - FREE, 0] })
   return (
-    <View {...liesAbove} aria-label={label} style={StyleSheet.absoluteFill}>
+    <View {...focusTrapProps} aria-label={label} style={StyleSheet.absoluteFill}>
       <Animated.View style={[styles.mask, { opacity }]}>
         <Pressable
           accessibilityRole="button"

@@ -1,6 +1,6 @@
 import { router } from '#/core/router/router'
 import { i, nav, net, toast } from '#/core/ServiceHub'
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 import { appModel } from '#/core/store/AppModel'
 import { pressed } from '#/core/tool'
 import type { PickerParams } from '../scenes'
@@ -19,7 +19,7 @@ export class StationModel extends RailwaySearch {
   open = async () => {
     await this.load()
     const { publishModel, arbeitModel, mod } = this.params
-    if (!publishModel && !arbeitModel && mod !== 'first') this.code ||= await onDevice.station.read()
+    if (!publishModel && !arbeitModel && mod !== 'first') this.code ||= await deviceStore.station.read()
   }
 
   get items() {

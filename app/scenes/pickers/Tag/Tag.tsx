@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
-import { HeaderText } from '#/components/KivoHeader/HeaderText'
+import { HeaderTextButton } from '#/components/KivoHeader/HeaderTextButton'
 import { NetError } from '#/components/NetError/NetError'
 import { Page } from '#/components/Page/Page'
 import { Press } from '#/components/Press/Press'
@@ -18,7 +18,7 @@ export const Tag = screen({
   draw: ({ model }) => (
     <Page
       title={model.title}
-      right={<HeaderText isInSeries text={i('确定')} onPress={model.onSavePress} />}
+      right={<HeaderTextButton isInSeries text={i('确定')} onPress={model.onSavePress} />}
       foot={
         <Button
           text={i('添加')}

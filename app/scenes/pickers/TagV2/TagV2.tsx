@@ -1,4 +1,4 @@
-import { HeaderText } from '#/components/KivoHeader/HeaderText'
+import { HeaderTextButton } from '#/components/KivoHeader/HeaderTextButton'
 import { NetError } from '#/components/NetError/NetError'
 import { Page } from '#/components/Page/Page'
 import { TagChoice } from '#/components/TagComponents'
@@ -11,7 +11,7 @@ export const TagV2 = screen({
   page: tagTitle,
   model: TagV2Model,
   draw: ({ model }) => (
-    <Page title={model.title} right={<HeaderText isInSeries text={i('确定')} onPress={model.onSavePress} />}>
+    <Page title={model.title} right={<HeaderTextButton isInSeries text={i('确定')} onPress={model.onSavePress} />}>
       {model.isFailed ? (
         <NetError onReload={model.fetch} />
       ) : (

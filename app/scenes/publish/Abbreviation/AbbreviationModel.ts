@@ -1,6 +1,6 @@
-import { EditedText } from '#/components/TextEditor/EditedText'
+import { TextEditorModel } from '#/components/TextEditor/TextEditorModel'
 import { i, nav } from '#/core/ServiceHub'
-import { passes } from '#/core/tool'
+import { validate } from '#/core/tool'
 
 interface Names {
   shortName?: string
@@ -12,7 +12,7 @@ export interface AbbreviationParams {
   companyModel: Names & { company?: Names; setShortName(text: string): void }
 }
 
-export class AbbreviationModel extends EditedText {
+export class AbbreviationModel extends TextEditorModel {
   readonly suggestName: string
   private readonly companyModel: AbbreviationParams['companyModel']
 
@@ -24,7 +24,7 @@ export class AbbreviationModel extends EditedText {
   }
 
   onSavePress = () => {
-    if (!passes([[!this.text, i('请输入公司简称')]])) return
+    if (!validate([[!this.text, i('请输入公司简称')]])) return
     this.companyModel.setShortName(this.text)
     nav.cancel()
   }

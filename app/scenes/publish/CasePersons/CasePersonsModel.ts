@@ -1,6 +1,6 @@
 import { observableRef } from 'mobx'
 import { i, nav, toast } from '#/core/ServiceHub'
-import { leaving } from '#/core/tool'
+import { guardUnsavedChanges } from '#/core/tool'
 import type { ItCasePosition } from '#contract'
 
 type Counts = ItCasePosition['person']
@@ -15,7 +15,7 @@ export class CasePersonsModel {
   constructor({ person }: { person?: Partial<Counts> }) {
     const { pg = 0, se = 0, bse = 0, leader = 0 } = person ?? {}
     this.person = { pg, se, bse, leader }
-    this.exit = leaving(() => this.person, 'japanese')
+    this.exit = guardUnsavedChanges(() => this.person, 'japanese')
   }
 
   get totalNum() {

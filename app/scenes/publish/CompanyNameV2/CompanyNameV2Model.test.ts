@@ -1,7 +1,7 @@
 import { ask } from '#/core/feedback/ask'
 import { nav } from '#/core/ServiceHub'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { type CardWithCompany, CompanyNameV2Model } from './CompanyNameV2Model'
 
 jest.mock('#/core/feedback/ask', () => ({ ask: jest.fn(async () => true) }))
@@ -14,7 +14,7 @@ test('whoever types the name of a company in another form is asked before they f
   const stop = model.list.follow()
   for (const text of ['カガリ', '(株)ｶｶﾞﾘ', '株式会社 カガリ', 'カガリ物流']) {
     model.onCompanyChangeText(text)
-    await settled(350)
+    await flushPromises(350)
     await model.onPressSelectCompanyIndustry()
   }
   expect(opened.mock.calls.map(([scene]) => scene)).toEqual([...Array(3).fill('joinCompanyV2'), 'industryV2'])

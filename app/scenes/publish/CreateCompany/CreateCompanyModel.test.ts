@@ -1,8 +1,8 @@
 import { ask } from '#/core/feedback/ask'
 import { router } from '#/core/router/router'
 import { nav, net, toast } from '#/core/ServiceHub'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { CreateCompanyModel } from './CreateCompanyModel'
 
 jest.mock('#/core/feedback/ask', () => ({ ask: jest.fn(async () => true) }))
@@ -46,11 +46,11 @@ test('a company is created once it is complete, and goes to the card that asked 
   const upload = jest.spyOn(net, 'upload')
   for (const { promise } of uploads) upload.mockReturnValueOnce(promise)
   await model.ownLogo.use(photo)
-  await settled()
+  await flushPromises()
   await model.certification.add(async () => [photo])
-  await settled()
+  await flushPromises()
   const pressed = model.onNextPress()
-  await settled()
+  await flushPromises()
   for (const [at, { resolve }] of uploads.entries()) resolve({ name: ['logo', 'second'][at] ?? '' })
   await pressed
   expect(server.sent.at(-1)).toMatchObject([

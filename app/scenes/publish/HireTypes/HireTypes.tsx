@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native'
-import { HeaderText } from '#/components/KivoHeader/HeaderText'
+import { HeaderTextButton } from '#/components/KivoHeader/HeaderTextButton'
 import { Page } from '#/components/Page/Page'
 import { TagChips, TagGridList, TagTitle } from '#/components/TagComponents'
 import { i } from '#/core/ServiceHub'
@@ -10,7 +10,7 @@ import { ITCaseOthersHireTypeModel, PositionDescriptionHireTypeModel } from './H
 const draw =
   (title: string) =>
   ({ model }: { model: PositionDescriptionHireTypeModel | ITCaseOthersHireTypeModel }) => (
-    <Page title={i(title)} right={<HeaderText isInSeries text={i('确定')} onPress={model.onSavePress} />}>
+    <Page title={i(title)} right={<HeaderTextButton isInSeries text={i('确定')} onPress={model.onSavePress} />}>
       <ScrollView contentContainerStyle={styles.body}>
         <View style={styles.chosen}>
           <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>

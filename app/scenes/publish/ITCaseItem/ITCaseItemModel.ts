@@ -1,5 +1,5 @@
 import type { KeyboardTypeOptions } from 'react-native'
-import { EditedText } from '#/components/TextEditor/EditedText'
+import { TextEditorModel } from '#/components/TextEditor/TextEditorModel'
 import { i, nav, toast } from '#/core/ServiceHub'
 
 export interface ITCaseItemParams {
@@ -32,7 +32,7 @@ export const itemTitle = ({ title, nameTitle, mod }: ITCaseItemParams) => {
 
 const plain = (text: string) => text.toLowerCase().replace(/\s/g, '')
 
-export class ITCaseItemModel extends EditedText {
+export class ITCaseItemModel extends TextEditorModel {
   private readonly params: ITCaseItemParams
 
   constructor(params: ITCaseItemParams) {

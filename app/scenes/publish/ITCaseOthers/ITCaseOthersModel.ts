@@ -3,7 +3,7 @@ import { rangeWheels } from '#/components/Picker/rangeWheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import type { RecordCategories } from '#/core/actions/RecordCategories'
 import { error, i, itcase, log, nav } from '#/core/ServiceHub'
-import { caughtUp, leaving } from '#/core/tool'
+import { coalesce, guardUnsavedChanges } from '#/core/tool'
 import { blank, type CaseDraft } from '../PublishITCase/draft'
 
 export interface ITCaseOthersParams {
@@ -28,7 +28,7 @@ export class ITCaseOthersModel {
   constructor({ data, model }: ITCaseOthersParams) {
     this.data = data
     this.model = model
-    this.exit = leaving(() => this.data, 'conditions')
+    this.exit = guardUnsavedChanges(() => this.data, 'conditions')
   }
 
   get timeWidth() {
@@ -41,7 +41,7 @@ export class ITCaseOthersModel {
   open() {
     void this.name()
   }
-  private name = caughtUp(async () => {
+  private name = coalesce(async () => {
     const { interviewTimes, nationality, hireType, hireTypeV2, language } = this.data
     const hireTypes = hireTypeV2.length ? hireTypeV2 : [hireType].filter(Boolean)
     try {

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { i, nav } from '#/core/ServiceHub'
-import { leaving, passes } from '#/core/tool'
+import { guardUnsavedChanges, validate } from '#/core/tool'
 
 type Amount = string | number
 export interface ITCasePriceParams {
@@ -26,7 +26,7 @@ export class ITCasePriceModel {
     this.checkedPrice = price.checkedPrice
     // A field that was emptied can be filled again in a moment; what was typed cannot.
     const isTyped = (now: Amount, given: Amount) => now !== '' && now !== given && given !== 0
-    this.exit = leaving(
+    this.exit = guardUnsavedChanges(
       () => [this.checkedPrice, isTyped(this.minPrice, price.minPrice), isTyped(this.maxPrice, price.maxPrice)],
       'japanese',
     )
@@ -44,7 +44,7 @@ export class ITCasePriceModel {
     const { minPrice: from, maxPrice: to, checkedPrice: discussion } = this
     const mayGo =
       discussion ||
-      passes([
+      validate([
         [isZero(to), i('MAXの値は0以外の数値を設定してください')],
         [isNoAmount(to), i('MAXの値は数値を設定してください')],
         [isZero(from), i('MINの値は0以外の数値を設定してください')],

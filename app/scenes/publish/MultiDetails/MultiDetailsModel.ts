@@ -1,7 +1,7 @@
 import { pickBy } from 'es-toolkit/object/pickBy'
 import { observable, observableRef } from 'mobx'
 import { nav } from '#/core/ServiceHub'
-import { leaving } from '#/core/tool'
+import { guardUnsavedChanges } from '#/core/tool'
 
 export interface DetailLine {
   content: string
@@ -29,7 +29,7 @@ export class MultiDetailsModel {
     const missing = Math.max(minItem - details.length, 0)
     this.details = [...details, ...Array.from({ length: missing }, () => ({ content: '' }))]
     this.option = optionOf(params)
-    this.exit = leaving(() => this.details, 'japanese')
+    this.exit = guardUnsavedChanges(() => this.details, 'japanese')
   }
 
   get addBtnVisible() {

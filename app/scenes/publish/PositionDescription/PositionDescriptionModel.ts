@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { askOne } from '#/components/PickerModal/askOne'
 import { CONST, i, nav } from '#/core/ServiceHub'
-import { leaving, passes } from '#/core/tool'
+import { guardUnsavedChanges, validate } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { type Draft, hireTypesOf } from '../PublishPosition/draft'
 import { type KindName, kinds } from '../PublishPosition/kinds'
@@ -27,7 +27,7 @@ export class PositionDescriptionModel {
   @observableRef accessor hireTypes: readonly string[]
   private readonly given: Draft
   private readonly publishType: KindName
-  readonly exit: ReturnType<typeof leaving>
+  readonly exit: ReturnType<typeof guardUnsavedChanges>
 
   constructor({ description, publishType }: DescriptionParams) {
     this.given = description
@@ -39,7 +39,7 @@ export class PositionDescriptionModel {
     this.other = description.other
     this.interviewTimes = description.interviewTimes
     this.hireTypes = hireTypesOf(description)
-    this.exit = leaving(() => this.description, 'content')
+    this.exit = guardUnsavedChanges(() => this.description, 'content')
   }
 
   get situationName() {
@@ -97,6 +97,6 @@ export class PositionDescriptionModel {
 
   onSavePress = () => {
     const isWrong = this.collectNum && !CONST.REG.COLLECTNUM.test(this.collectNum)
-    if (passes([[isWrong, i('募集人数应为大于0并且小于1000的整数！')]])) nav.ok(this.description)
+    if (validate([[isWrong, i('募集人数应为大于0并且小于1000的整数！')]])) nav.ok(this.description)
   }
 }

@@ -1,7 +1,7 @@
 import { sendHelp } from '#/core/actions/sendHelp'
 import { nav, toast } from '#/core/ServiceHub'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { PositionDescriptionItemModel } from './PositionDescriptionItemModel'
 
 const told = jest.spyOn(toast, 'show').mockImplementation(() => {})
@@ -47,7 +47,7 @@ test('a WeChat id is shown only once the server has it', async () => {
     const model = new PositionDescriptionItemModel({ mod: 'wechat', fromModel })
     model.onChangeText('new')
     void model.onSavePress()
-    await settled()
+    await flushPromises()
   }
   server.answers['/api/user/update'] = new Error('no line')
   await save()

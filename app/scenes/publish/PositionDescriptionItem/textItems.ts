@@ -1,4 +1,4 @@
-import { saveMe } from '#/core/actions/saveMe'
+import { updateOwnUser } from '#/core/actions/updateOwnUser'
 import { error, i, j, net } from '#/core/ServiceHub'
 
 /** Who has the text and gets it back, by what it is. */
@@ -98,7 +98,7 @@ const items: { [M in Mod]: TextItem<Targets[M]> } = {
     missing: '请填写微信号',
     from: ({ fromModel }) => fromModel.wechat,
     save: ({ fromModel }, wechatId) =>
-      void saveMe({ wechatId }, { ask: id => net.post('/api/user/update', { id, data: { wechatId } }) }).then(
+      void updateOwnUser({ wechatId }, { ask: id => net.post('/api/user/update', { id, data: { wechatId } }) }).then(
         () => fromModel.sendWechat(wechatId),
         error.perform,
       ),

@@ -1,13 +1,13 @@
-import { EditedText } from '#/components/TextEditor/EditedText'
+import { TextEditorModel } from '#/components/TextEditor/TextEditorModel'
 import { i, nav } from '#/core/ServiceHub'
-import { passes } from '#/core/tool'
+import { validate } from '#/core/tool'
 
-export class PositionNameModel extends EditedText {
+export class PositionNameModel extends TextEditorModel {
   constructor({ positionName }: { positionName: string }) {
     super(positionName)
   }
 
   onSavePress = () => {
-    if (passes([[!this.text, i('请填写职位名称！')]])) nav.ok({ positionName: this.text })
+    if (validate([[!this.text, i('请填写职位名称！')]])) nav.ok({ positionName: this.text })
   }
 }

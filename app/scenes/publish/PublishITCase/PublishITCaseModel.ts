@@ -1,13 +1,13 @@
 import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { observable, observableRef } from 'mobx'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
-import { NewRecord } from '#/components/PublishForm/NewRecord'
+import { IdempotentCreate } from '#/components/PublishForm/IdempotentCreate'
 import { OneStation } from '#/components/PublishForm/OneStation'
-import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
+import { type AfterSave, PublishForm, type SaveStatus } from '#/components/PublishForm/PublishForm'
 import { RecordCategories } from '#/core/actions/RecordCategories'
 import { error, i, itcase, nav, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { type Check, leaving, signedInWithPhone } from '#/core/tool'
+import { guardUnsavedChanges, signedInWithPhone, type ValidationRule } from '#/core/tool'
 import { railways } from '#/data/railways'
 import type { ItCasePosition } from '#contract'
 import { blank, type CaseDraft, type CategoryKey, categoryRule, draftOf, usedCategories } from './draft'
@@ -34,10 +34,10 @@ export class PublishITCaseModel extends PublishForm {
   @observable accessor hasPeriod = false
   readonly categories = new RecordCategories()
   private readonly station = new OneStation()
-  private readonly added = new NewRecord('position')
+  private readonly added = new IdempotentCreate('position')
   private readonly params: PublishITCaseParams
   private original = { data: this.data, categoryContent: this.categoryContent }
-  protected readonly form = leaving(() => this.data, 'japanese')
+  protected readonly form = guardUnsavedChanges(() => this.data, 'japanese')
 
   constructor(params: PublishITCaseParams) {
     super()
@@ -197,7 +197,7 @@ export class PublishITCaseModel extends PublishForm {
     if (to.business || to.personal) this.change({ to })
   }
 
-  protected get checks(): Check[] {
+  protected get checks(): ValidationRule[] {
     const { name, projectSpace, workPlace, station, address, language } = this.data
     return [
       [!name, i('案件名を入力してください')],
@@ -223,7 +223,7 @@ export class PublishITCaseModel extends PublishForm {
     return Boolean(this.params.id) && status === '1' && isEqual({ data, categoryContent }, this.original)
   }
 
-  protected async save(status: SaveStatus): Promise<WayOn> {
+  protected async save(status: SaveStatus): Promise<AfterSave> {
     const { id, mod } = this.params
     const body = await this.body()
     const now = id ? draftOf(await this.read(id, false)) : {}

@@ -1,10 +1,10 @@
-import { filled } from '#/components/PublishForm/filled'
-import type { AnyPosition, ItCasePosition, Kept } from '#contract'
+import { withDefaults } from '#/components/PublishForm/withDefaults'
+import type { AnyPosition, ItCasePosition, RecordMeta } from '#contract'
 
 /** What a recruiter writes of an IT case; the rest is the service's, or is added when it is sent. */
 export type CaseDraft = Omit<
   ItCasePosition,
-  | keyof Kept
+  | keyof RecordMeta
   | keyof Pick<ItCasePosition, 'type' | 'status' | 'boss' | 'createBy' | 'company'>
   | keyof Pick<ItCasePosition, 'bonus' | 'note' | 'interviewTimesV2' | 'valid' | 'invalidTime' | 'polishNumber'>
 >
@@ -39,15 +39,15 @@ export const blank: CaseDraft = {
 
 /** The record as it is edited: what it lacks is blank, and what it holds beyond this form goes back as it came. */
 export const draftOf = ({ projectSpace, ...record }: Partial<AnyPosition>): CaseDraft => ({
-  ...filled(blank, record),
-  address: filled(blank.address, record.address),
-  projectSpace: filled(blank.projectSpace, projectSpace),
-  workPeriod: filled(blank.workPeriod, record.workPeriod),
-  language: filled(blank.language, record.language),
-  person: filled(blank.person, record.person),
-  timeWidth: filled(blank.timeWidth, record.timeWidth),
-  salary: filled(blank.salary, record.salary),
-  to: filled(blank.to, record.to),
+  ...withDefaults(blank, record),
+  address: withDefaults(blank.address, record.address),
+  projectSpace: withDefaults(blank.projectSpace, projectSpace),
+  workPeriod: withDefaults(blank.workPeriod, record.workPeriod),
+  language: withDefaults(blank.language, record.language),
+  person: withDefaults(blank.person, record.person),
+  timeWidth: withDefaults(blank.timeWidth, record.timeWidth),
+  salary: withDefaults(blank.salary, record.salary),
+  to: withDefaults(blank.to, record.to),
 })
 
 /** Where a case names categories, and of which group. */

@@ -1,4 +1,4 @@
-import { standing, turn } from '#/components/Picker/wheelRules'
+import { keepValidChoices, turn } from '#/components/Picker/wheelRules'
 import { endsOf, periodOf, periodWheels } from './periodWheels'
 
 type Ends = ReturnType<typeof endsOf>
@@ -37,7 +37,7 @@ test.each<[string, typeof open, Partial<Ends>[], typeof open]>([
   ],
 ])('%s', (_, period, turns, expected) => {
   const rules = periodWheels(endsOf(period))
-  let ends = standing(rules, endsOf(period))
+  let ends = keepValidChoices(rules, endsOf(period))
   for (const [id, key] of turns.flatMap(Object.entries)) ends = turn(rules, ends, id as keyof Ends, key as never)
   expect(periodOf(ends)).toEqual(expected)
 })

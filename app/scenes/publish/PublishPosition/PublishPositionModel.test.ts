@@ -2,8 +2,8 @@ import { omit } from 'es-toolkit/object/omit'
 import { router } from '#/core/router/router'
 import { nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import type { JobPosition } from '#contract'
 import { blank } from './draft'
 import { PublishArbeitModel, PublishDetailModel, type PublishParams } from './PublishPositionModel'
@@ -215,5 +215,5 @@ test('who saves from a list of candidates reads where the draft is, while the fo
   jest.advanceTimersByTime(3000)
   expect(answered).toHaveBeenCalledTimes(1)
   jest.useRealTimers()
-  await settled()
+  await flushPromises()
 })

@@ -6,12 +6,12 @@ import { levelWheels } from '#/components/Picker/levelWheels'
 import { rangeWheels } from '#/components/Picker/rangeWheels'
 import { askOne } from '#/components/PickerModal/askOne'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
-import { NewRecord } from '#/components/PublishForm/NewRecord'
+import { IdempotentCreate } from '#/components/PublishForm/IdempotentCreate'
 import { OneStation } from '#/components/PublishForm/OneStation'
-import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
+import { type AfterSave, PublishForm, type SaveStatus } from '#/components/PublishForm/PublishForm'
 import { helper, i, j, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { type Check, leaving } from '#/core/tool'
+import { guardUnsavedChanges, type ValidationRule } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { railways } from '#/data/railways'
 import type { JobPosition } from '#contract'
@@ -42,9 +42,9 @@ export abstract class PublishPositionModel extends PublishForm {
   readonly params: PublishParams
   private original: Draft = blank
   private readonly station = new OneStation()
-  private readonly added = new NewRecord('position')
+  private readonly added = new IdempotentCreate('position')
   readonly isForm = true
-  protected readonly form = leaving(() => this.hasEntries, 'content')
+  protected readonly form = guardUnsavedChanges(() => this.hasEntries, 'content')
 
   constructor(params: PublishParams) {
     super()
@@ -183,7 +183,7 @@ export abstract class PublishPositionModel extends PublishForm {
     this.change({ tags: tagKinds.flatMap(kind => (kind === type ? chosen : tags.filter(tag => tag.type === kind))) })
   }
 
-  protected get checks(): Check[] {
+  protected get checks(): ValidationRule[] {
     const { name, positionType, jobContent, requirements, address, station, language, salary } = this.data
     const { also, noStation } = this.kind
     return [
@@ -194,9 +194,9 @@ export abstract class PublishPositionModel extends PublishForm {
       [!hireTypesOf(this.data).length, i('请填写职位描述中的雇佣形式')],
       [!address.address || !address.number, i('请填写工作地点')],
       [!station, noStation],
-      ...(also.field === 'experience' ? [[!this.data.experience, also.missing] satisfies Check] : []),
+      ...(also.field === 'experience' ? [[!this.data.experience, also.missing] satisfies ValidationRule] : []),
       [!language.japanese, i('请选择语言要求')],
-      ...(also.field === 'workSystem' ? [[!this.data.workSystem, also.missing] satisfies Check] : []),
+      ...(also.field === 'workSystem' ? [[!this.data.workSystem, also.missing] satisfies ValidationRule] : []),
       [!salary, i('请选择薪资范围')],
       [!this.tagsOf('skill').length, i('请选择技能要求')],
     ]
@@ -215,7 +215,7 @@ export abstract class PublishPositionModel extends PublishForm {
     return Boolean(this.params.id) && status === '1' && JSON.stringify(this.data) === JSON.stringify(this.original)
   }
 
-  protected async save(status: SaveStatus): Promise<WayOn> {
+  protected async save(status: SaveStatus): Promise<AfterSave> {
     const { id, mod } = this.params
     const { kind, kindName, tagNamesOf } = this
     const body = await this.body()

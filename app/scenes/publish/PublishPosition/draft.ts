@@ -1,5 +1,5 @@
 import { pick } from 'es-toolkit/object/pick'
-import { filled } from '#/components/PublishForm/filled'
+import { withDefaults } from '#/components/PublishForm/withDefaults'
 import { CONST, i } from '#/core/ServiceHub'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { JobPosition } from '#contract'
@@ -45,12 +45,12 @@ export type Draft = typeof blank
 /** The record as it is edited: what it lacks is blank, what is not edited stays out. */
 export const draftOf = (record: Partial<JobPosition>): Draft => {
   const known = pick(record, Object.keys(blank) as (keyof typeof record)[]) as Partial<Draft>
-  const draft = filled(blank, known)
+  const draft = withDefaults(blank, known)
   return {
     ...draft,
-    address: filled(blank.address, record.address),
-    language: filled(blank.language, record.language),
-    projectSpace: filled(blank.projectSpace, record.projectSpace),
+    address: withDefaults(blank.address, record.address),
+    language: withDefaults(blank.language, record.language),
+    projectSpace: withDefaults(blank.projectSpace, record.projectSpace),
     interviewTimes: record.interviewTimesV2 || draft.interviewTimes,
   }
 }

@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { error, i, itcase, nav } from '#/core/ServiceHub'
-import { leaving, passes } from '#/core/tool'
+import { guardUnsavedChanges, validate } from '#/core/tool'
 
 interface Process {
   key: string
@@ -32,7 +32,7 @@ export class WorkEngineeringModel {
     const [only = ''] = selected
     this.scope = selected.length > 1 ? selected : []
     this.selected = selected.length === 1 ? only : ''
-    this.exit = leaving(() => this.chosen, 'japanese')
+    this.exit = guardUnsavedChanges(() => this.chosen, 'japanese')
   }
 
   get disabled() {
@@ -69,6 +69,6 @@ export class WorkEngineeringModel {
 
   onSavePress = () => {
     const isShort = !this.selected && this.scope.length < minSelectSize
-    if (passes([[isShort, i('2個以上の作業工程を選択してください')]])) nav.ok([...this.chosen])
+    if (validate([[isShort, i('2個以上の作業工程を選択してください')]])) nav.ok([...this.chosen])
   }
 }

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { StyleSheet, Text, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
-import type { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
-import { PhotoOnItsWay } from '#/components/ChoosePhoto/PhotoOnItsWay'
+import { PhotoUploadOverlay } from '#/components/ChoosePhoto/PhotoUploadOverlay'
+import type { SinglePhotoModel } from '#/components/ChoosePhoto/SinglePhotoModel'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { Color, Font } from '#/core/theme'
@@ -10,7 +10,7 @@ import { Color, Font } from '#/core/theme'
 interface Props {
   id: string
   /** Where a new one is chosen. */
-  chosen: OnePhoto
+  chosen: SinglePhotoModel
   onPress: () => void
 }
 
@@ -25,7 +25,7 @@ export const CompanyLogo = observer(({ id, chosen, onPress }: Props) => (
           <Icon name="camera" size={28} color={Color.textGray} />
         </View>
       )}
-      <PhotoOnItsWay photo={chosen.shown} size={72} />
+      <PhotoUploadOverlay photo={chosen.shown} size={72} />
     </View>
     <Text style={styles.text}>LOGO</Text>
   </Press>

@@ -1,4 +1,4 @@
-import { NewCompany } from '#/components/CompanyByName/NewCompany'
+import { IdempotentCompanyCreate } from '#/components/CompanyByName/IdempotentCompanyCreate'
 import { router } from '#/core/router/router'
 import { nav, statis } from '#/core/ServiceHub'
 import type { CompanyRecord } from '#contract'
@@ -16,7 +16,7 @@ export const takeToCard = (card: CompanyTaker, id: string, name: string) => {
 
 /** For a form that creates a company for the card. */
 export const companyCreator = (form: object, card: CompanyTaker) => {
-  const company = new NewCompany()
+  const company = new IdempotentCompanyCreate()
   return async (data: Partial<CompanyRecord>) => {
     const { _id = '' } = await company.save(data)
     statis.setPoint('Company', { type: 'A', industry: data.industry })

@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import { PaneChoice } from '#/components/FilterFrame/PaneChoice'
 import { error, i, nav, net } from '#/core/ServiceHub'
-import type { AllLimits } from '#/core/screen/KeptCondition'
+import type { AllLimits } from '#/core/screen/PersistedCondition'
 import { appModel } from '#/core/store/AppModel'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { ageBands, type CandidateFilter, personPanes } from '../shared/filters'

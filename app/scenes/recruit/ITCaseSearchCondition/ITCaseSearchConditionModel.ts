@@ -1,10 +1,10 @@
 import { observable, observableRef } from 'mobx'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
-import { quota } from '#/core/actions/quota'
+import { fetchRemainingUses } from '#/core/actions/fetchRemainingUses'
 import { error, i, itcase, log, nav, net, toast } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
-import { pressedOnce } from '#/core/tool'
+import { preventDoubleTap } from '#/core/tool'
 import { phone } from '#/platform/phone'
 import type { ChosenCategory } from '#/scenes/pickers/scenes'
 import type { EngineerCondition } from '#contract'
@@ -87,7 +87,7 @@ export class ITCaseSearchConditionModel {
 
   getSearchStatus = async (searchUpdate: boolean) => {
     const user = appModel.user._id ?? ''
-    this.searchNumber = await quota('/api/userAccessLog/getSearchNum', { user, searchUpdate })
+    this.searchNumber = await fetchRemainingUses('/api/userAccessLog/getSearchNum', { user, searchUpdate })
   }
 
   get workProjectName() {
@@ -155,7 +155,7 @@ export class ITCaseSearchConditionModel {
     return (await PickerModal.ask({ title, columns, chosen: { chosen }, validateDate: false }))?.chosen
   }
 
-  onSearch = pressedOnce(async () => {
+  onSearch = preventDoubleTap(async () => {
     const { kind, position, mod } = this
     if (kind === 'position' && !position) return toast.show(i('案件を選択してください'))
     await this.getSearchStatus(true)

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native'
-import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { PartnerTalentRow } from '#/components/PartnerTalents/PartnerTalentRow'
 import { Press } from '#/components/Press/Press'
 import { SearchBar } from '#/components/SearchField/SearchBar'
+import { SortFilterBar } from '#/components/SortFilterBar/SortFilterBar'
 import { TalentFace } from '#/components/TalentFace/TalentFace'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
@@ -24,7 +24,7 @@ export const ITCaseSearchPersonList = screen({
         onSearch={model.onEnterPress}
         whenLeft
       />
-      <BrowseBar
+      <SortFilterBar
         orders={[
           ...(model.mod === 'talent' ? [] : [{ key: 'recommend' as const, value: i('全て') }]),
           { key: 'time', value: i('最新') },

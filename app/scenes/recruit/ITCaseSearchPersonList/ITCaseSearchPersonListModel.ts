@@ -3,8 +3,8 @@ import { engineerItem } from '#/components/JobhuntUser/engineerItem'
 import { type PartnerTalent, partnerTalent } from '#/components/PartnerTalents/partnerTalent'
 import { talentWays } from '#/components/PartnerTalents/talentWays'
 import { CONST, itcase, j, nav, net } from '#/core/ServiceHub'
-import { isLimit } from '#/core/screen/KeptCondition'
 import { listModel } from '#/core/screen/ListModel'
+import { isFilterSet } from '#/core/screen/PersistedCondition'
 import { appModel } from '#/core/store/AppModel'
 import type { EngineerCondition } from '#contract'
 import type { ITCaseSearchParams, ItSearchData } from '../ITCaseSearchCondition/ITCaseSearchConditionModel'
@@ -83,7 +83,7 @@ export class ITCaseSearchPersonListModel {
   get filterSelected() {
     const { language, experience, startTime, workLanguage, workProject } = this.condition
     return (
-      [language, experience, workLanguage, workProject].some(ids => isLimit(ids, ITLANGUAGE)) ||
+      [language, experience, workLanguage, workProject].some(ids => isFilterSet(ids, ITLANGUAGE)) ||
       startTime !== ITSTARTTIME
     )
   }

@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { type Pane, PaneChoice } from '#/components/FilterFrame/PaneChoice'
 import { CONST, error, i, nav, net } from '#/core/ServiceHub'
-import type { AllLimits } from '#/core/screen/KeptCondition'
+import type { AllLimits } from '#/core/screen/PersistedCondition'
 import { certificates } from '../shared/certificates'
 import { entriesOf } from '../shared/entriesOf'
 import { ageBands, type EngineerFilter, personPanes } from '../shared/filters'

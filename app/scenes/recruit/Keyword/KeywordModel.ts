@@ -1,12 +1,12 @@
 import { observableRef } from 'mobx'
-import { Arrival } from '#/components/DetailFrame/Arrival'
+import { LoadState } from '#/components/DetailFrame/LoadState'
 import { nav, net } from '#/core/ServiceHub'
 import { toggled } from '#/core/tool'
-import type { Got } from '#contract'
+import type { ReplyOf } from '#contract'
 
 export class KeywordModel {
-  readonly arrival = new Arrival()
-  @observableRef accessor keywords: Got<'POST', '/api/tag/getKeyword'> = []
+  readonly arrival = new LoadState()
+  @observableRef accessor keywords: ReplyOf<'POST', '/api/tag/getKeyword'> = []
   /** In the order in which they were picked. */
   @observableRef accessor selectKeywords: readonly string[]
 

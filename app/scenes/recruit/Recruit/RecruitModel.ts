@@ -2,33 +2,33 @@ import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { observable, observableRef } from 'mobx'
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native'
 import { Commercial } from '#/components/Commercial/Commercial'
-import type { Gate } from '#/core/nav/gates'
+import type { Prerequisite } from '#/core/nav/prerequisites'
 import { router } from '#/core/router/router'
 import { CONST, emitter, error, i, log, nav, net, statis } from '#/core/ServiceHub'
-import { KindSwitch } from '#/core/screen/KindSwitch'
+import { ListSelector } from '#/core/screen/ListSelector'
 import { appModel } from '#/core/store/AppModel'
 import { ask } from '#/core/tool'
-import { drawn } from '#/core/utils/later'
-import type { BannerRecord, Got, JobKind } from '#contract'
+import { nextPaint } from '#/core/utils/startPhases'
+import type { BannerRecord, JobKind, ReplyOf } from '#contract'
 
 /** The lists of seekers follow the recruiter's own positions. */
-const published = (type: '0' | '1', words: string, form: 'publishDetail' | 'publishArbeit'): Gate => ({
+const published = (type: '0' | '1', words: string, form: 'publishDetail' | 'publishArbeit'): Prerequisite => ({
   isMet: async () =>
     (await net.get('/api/position/get', { condition: { boss: appModel.user._id, type }, select: '_id' }, false))._id,
   offer: () => ask(i(words)),
   open: () => nav.go(form, { mod: CONST.MOD.BEMPLOYEE }),
 })
-const gates: { [Kind in JobKind]?: Gate } = {
+const gates: { [Kind in JobKind]?: Prerequisite } = {
   employee: published('0', '还没有发布过社员职位，请先发布职位！', 'publishDetail'),
   arbeit: published('1', '还没有发布过时给职位，请先发布职位！', 'publishArbeit'),
 }
 
 export class RecruitModel {
-  readonly kinds: KindSwitch<JobKind>
+  readonly kinds: ListSelector<JobKind>
   readonly commercial = new Commercial({ key: CONST.KEY_RECRUIT, flag: 'showRecruit' })
   /** Nothing until it is known whether there are any. */
   @observableRef accessor banner: { items: readonly Partial<BannerRecord>[]; totalItems: number } | undefined
-  @observableRef accessor checkRemind: Got<'GET', '/api/user/checkRecruit'> = {}
+  @observableRef accessor checkRemind: ReplyOf<'GET', '/api/user/checkRecruit'> = {}
   /** The list has been scrolled past its banner. */
   @observable accessor sticker = false
   /** How far that is, once there is a banner. */
@@ -36,7 +36,7 @@ export class RecruitModel {
   private readonly gone = new AbortController()
 
   constructor({ kind }: { kind?: JobKind }) {
-    this.kinds = new KindSwitch<JobKind>(kind ?? appModel.recruiting ?? (appModel.user.setting?.job || 'employee'), {
+    this.kinds = new ListSelector<JobKind>(kind ?? appModel.recruiting ?? (appModel.user.setting?.job || 'employee'), {
       stays: true,
     })
   }
@@ -52,7 +52,7 @@ export class RecruitModel {
 
   open = async () => {
     emitter.emit('hideInitPage')
-    await drawn()
+    await nextPaint()
     void this.fetchBanner()
     void this.showRemind()
     void this.begin()
@@ -81,7 +81,7 @@ export class RecruitModel {
     if (toPage && router.isScene(toPage)) void nav.goLoosely(toPage, param)
   }
 
-  private show(kind: JobKind, gate?: Gate) {
+  private show(kind: JobKind, gate?: Prerequisite) {
     if (kind !== this.kind) {
       this.sticker = false
       this.threshold = Number.POSITIVE_INFINITY

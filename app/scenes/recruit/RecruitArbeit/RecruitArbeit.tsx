@@ -1,10 +1,10 @@
-import { part } from '#/core/screen/screen'
+import { screenPart } from '#/core/screen/screen'
 import type { RecruitModel } from '../Recruit/RecruitModel'
 import { Candidates } from '../shared/Candidates'
 import { RecruitArbeitModel } from './RecruitArbeitModel'
 
 /** Seekers for the recruiter's hourly positions. */
-export const RecruitArbeit = part({
+export const RecruitArbeit = screenPart({
   name: 'RecruitArbeit',
   page: '時給',
   model: RecruitArbeitModel,

@@ -1,10 +1,10 @@
-import { part } from '#/core/screen/screen'
+import { screenPart } from '#/core/screen/screen'
 import type { RecruitModel } from '../Recruit/RecruitModel'
 import { Candidates } from '../shared/Candidates'
 import { RecruitEmployeeModel } from './RecruitEmployeeModel'
 
 /** Seekers for the recruiter's full-time positions. */
-export const RecruitEmployee = part({
+export const RecruitEmployee = screenPart({
   name: 'RecruitEmployee',
   page: '社員',
   model: RecruitEmployeeModel,

@@ -2,9 +2,9 @@ import { observableRef } from 'mobx'
 import { engineerItem } from '#/components/JobhuntUser/engineerItem'
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
 import { CONST, error, log, nav, net } from '#/core/ServiceHub'
-import { KeptCondition } from '#/core/screen/KeptCondition'
+import { AutoHideFlag } from '#/core/screen/AutoHideFlag'
 import { listModel } from '#/core/screen/ListModel'
-import { Shortly } from '#/core/screen/Shortly'
+import { PersistedCondition } from '#/core/screen/PersistedCondition'
 import { appModel } from '#/core/store/AppModel'
 import { loadOnce } from '#/data/lazy'
 import type { EngineerCondition } from '#contract'
@@ -24,7 +24,7 @@ const unless = (any: string, ids: string[] = []) => (ids.includes(any) ? [] : id
 
 /** The engineers whom the server recommends for one of the recruiter's published IT cases. */
 export class RecruitITCaseModel {
-  readonly condition = new KeptCondition<Condition>(CONST.FILTER.BITCASE, {
+  readonly condition = new PersistedCondition<Condition>(CONST.FILTER.BITCASE, {
     sort: 'time',
     itcase: null,
     experience: [],
@@ -44,7 +44,7 @@ export class RecruitITCaseModel {
   /** Nothing until they are known. */
   @observableRef accessor itCases: readonly OwnCase[] | undefined
   /** The list has just been brought up to date, and says so. */
-  readonly updated = new Shortly()
+  readonly updated = new AutoHideFlag()
   private readonly loadCondition = loadOnce(() => this.condition.load())
 
   readonly list = listModel({

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { ScrollView } from 'react-native'
-import { askOnSheet } from '#/components/BottomSheet/AskedSheet'
-import { type Option, pressed } from '#/components/FilterFrame/FilterChoice'
+import { openSheetForResult } from '#/components/BottomSheet/SheetHost'
+import { type Option, toggleOption } from '#/components/FilterFrame/FilterChoice'
 import { Chips } from '#/components/FilterFrame/FilterFrame'
 import { QuestionSheet } from '#/components/QuestionSheet/QuestionSheet'
 
@@ -29,7 +29,7 @@ const Asked = ({
           options={options}
           chosen={chosen}
           columns={2}
-          onPress={key => setChosen(pressed(chosen, key, { any, isSingle: false }))}
+          onPress={key => setChosen(toggleOption(chosen, key, { any, isSingle: false }))}
         />
       </ScrollView>
     </QuestionSheet>
@@ -38,4 +38,4 @@ const Asked = ({
 
 /** Asks on a sheet for several entries of a list; nothing when the person gave up. */
 export const askSeveral = (question: Question) =>
-  askOnSheet<string[]>(answer => <Asked {...question} onAnswer={answer} />)
+  openSheetForResult<string[]>(answer => <Asked {...question} onAnswer={answer} />)

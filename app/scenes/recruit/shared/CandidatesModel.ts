@@ -3,8 +3,8 @@ import { type CandidateListItem, candidateItem, type Reading } from '#/component
 import { DegreesAndActivity } from '#/components/JobhuntUser/DegreesAndActivity'
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
 import { CONST, error, helper, log, nav, net } from '#/core/ServiceHub'
-import { KeptCondition } from '#/core/screen/KeptCondition'
 import { listModel, type PagingParams } from '#/core/screen/ListModel'
+import { PersistedCondition } from '#/core/screen/PersistedCondition'
 import { appModel } from '#/core/store/AppModel'
 import { loadOnce } from '#/data/lazy'
 import type { CandidateCondition, SnapshotRecord } from '#contract'
@@ -55,7 +55,7 @@ const unless = (any: string, keys: string[] = []) => (keys.includes(any) ? [] : 
 
 /** The seekers whom the server recommends for one of the recruiter's published kinds of position. */
 export abstract class CandidatesModel {
-  readonly condition: KeptCondition<RecruitCondition>
+  readonly condition: PersistedCondition<RecruitCondition>
   /** The kinds of position that the recruiter has published, of which the condition holds one. */
   @observableRef accessor position: readonly ChoiceEntry<string>[] = []
   readonly kind: Kind
@@ -101,7 +101,7 @@ export abstract class CandidatesModel {
   constructor(kind: Kind) {
     this.kind = kind
     const { type, key } = kind
-    this.condition = new KeptCondition<RecruitCondition>(key, {
+    this.condition = new PersistedCondition<RecruitCondition>(key, {
       ...{ type, sort: 'time', position: '', isNotFilterPerson: true },
       ...noFilter,
     })

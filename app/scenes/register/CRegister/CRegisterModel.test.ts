@@ -1,12 +1,12 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import { router } from '#/core/router/router'
 import { toast } from '#/core/ServiceHub'
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
-import type { SeekerRegistration, Sent } from '#contract'
+import type { RequestOf, SeekerRegistration } from '#contract'
 import { CRegisterModel, type RegisterParams } from './CRegisterModel'
 import { register } from './register'
 
@@ -102,7 +102,7 @@ beforeEach(async () => {
   }
   server.asked = []
   appModel.user = { _id: 'me', deviceId: 'device' }
-  const saved = ({ data }: Sent<'POST', '/api/tag/updateTag'>) =>
+  const saved = ({ data }: RequestOf<'POST', '/api/tag/updateTag'>) =>
     data.selected.map(({ key }) => ({ key: `saved-${key}` }))
   answer('/api/tag/updateTag', saved)
   answer('/api/unlike/add')
@@ -149,7 +149,7 @@ test('all that was filled in goes out once, in the form that others read', async
       avatar: 'picture',
     },
   })
-  const tags = sent['/api/tag/updateTag'] as Sent<'POST', '/api/tag/updateTag'>[]
+  const tags = sent['/api/tag/updateTag'] as RequestOf<'POST', '/api/tag/updateTag'>[]
   expect(tags.map(({ data }) => [data.position, data.newTags])).toEqual([
     ['0101', [{ key: 7, value: '茶道' }]],
     ['0301', [{ key: 8, value: '书法' }]],
@@ -197,7 +197,7 @@ test('one registration runs at a time, however long it takes', async () => {
   const model = await begun()
   for (const answers of pages.slice(0, -1)) await confirm(model, answers)
   const first = confirm(model, { avatar: 'a' })
-  await settled(10)
+  await flushPromises(10)
   pass(60_000)
   await confirm(model, { avatar: 'a' })
   model.onBackButton()
@@ -222,7 +222,7 @@ test('what was written on a page that was not confirmed is there after a look ba
   model.onForm({ valid: true, answers: { workContent: '接客三年' } })
   model.onBackButton()
   expect([model.currentStep, model.userRegisterData.workContent]).toEqual(['9', '接客三年'])
-  await settled(10)
+  await flushPromises(10)
   expect((await begun()).userRegisterData.workContent).toBe('接客三年')
 })
 
@@ -245,7 +245,7 @@ test('whoever comes back goes on where they were; somebody else begins anew', as
   expect([again.currentStep, again.userRegisterData]).toEqual(['3', expect.objectContaining(pages[1])])
   // Older versions did not say whose it is, and kept what nobody had answered.
   const unanswered = { sexItem: null, cIdentity: {}, cIdentityStatus: {} } as unknown as UserRegisterData
-  await onDevice.registration.update(({ owner: _, ...data }) => ({ ...data, ...unanswered }))
+  await deviceStore.registration.update(({ owner: _, ...data }) => ({ ...data, ...unanswered }))
   const { currentStep, userRegisterData } = await begun()
   const { sexItem, cIdentity, cIdentityStatus } = userRegisterData
   expect([currentStep, sexItem, cIdentity, cIdentityStatus]).toEqual(['3', undefined, undefined, undefined])
@@ -302,7 +302,7 @@ test('an answer that was taken back is asked for again after a restart', async (
   const back = async (valid: boolean) => {
     model.onForm({ valid, answers: {} })
     model.onBackButton()
-    await settled(10)
+    await flushPromises(10)
     return (await begun()).currentStep
   }
   expect([await back(true), await back(true), await back(false), await back(true)]).toEqual(['14', '14', '13', '13'])

@@ -3,13 +3,13 @@ import { isMailTaken } from '#/core/actions/isMailTaken'
 import { failureKind } from '#/core/error/failureKind'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import type { ChinaProvince } from '#/core/helper/serverLists'
-import { goOn, originOf } from '#/core/nav/goOn'
+import { continueAfterSignIn, originOf } from '#/core/nav/continueAfterSignIn'
 import { reopenPage } from '#/core/nav/PageRequest'
 import { router } from '#/core/router/router'
 import { advertising, emitter, error, helper, log, nav, net } from '#/core/ServiceHub'
 import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import { appModel } from '#/core/store/AppModel'
-import { type Exit, logout, recordUserLog } from '#/core/tool'
+import { type LeaveGuard, logout, recordUserLog } from '#/core/tool'
 import { phone } from '#/platform/phone'
 import { Draft } from './Draft'
 import { knownData } from './known'
@@ -121,7 +121,7 @@ export class CRegisterModel {
   /** To what the person had been looking at before they signed up. */
   private goOn() {
     const { origin } = this.userRegisterData
-    goOn({ forms: FORMS, result: {} })
+    continueAfterSignIn({ forms: FORMS, result: {} })
     // After a restart it no longer lies below.
     if (origin && !router.isOnStack(origin.name)) void nav.goLoosely(origin.name, origin.params)
   }
@@ -180,7 +180,7 @@ export class CRegisterModel {
     return isFirst
   }
   /** One page back; the wizard itself stays. */
-  readonly exit: Exit = { leave: this.onBackButton, isHeld: true }
+  readonly exit: LeaveGuard = { leave: this.onBackButton, isHeld: true }
 
   async onRegister() {
     if (this.isRegistering) return

@@ -2,9 +2,9 @@ import { omitBy } from 'es-toolkit/object/omitBy'
 import { isEmptyObject } from 'es-toolkit/predicate/isEmptyObject'
 import { observableRef, reaction } from 'mobx'
 import { log } from '#/core/ServiceHub'
-import { onDevice } from '#/core/storage/onDevice'
+import { deviceStore } from '#/core/storage/deviceStore'
 import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
-import { forget } from '#/core/store/forget'
+import { clearUserData } from '#/core/store/clearUserData'
 import { phone } from '#/platform/phone'
 import { isStep, type Step } from './steps'
 import type { StepForm } from './wizardPage'
@@ -31,12 +31,12 @@ export class Draft {
 
   /** What is another person's is forgotten; what names nobody was left by an earlier version. */
   async read(): Promise<{ step?: Step; data: UserRegisterData }> {
-    const { owner, ...data } = await onDevice.registration.read()
+    const { owner, ...data } = await deviceStore.registration.read()
     if (owner !== undefined && owner !== this.owner) {
-      await forget('registration')
+      await clearUserData('registration')
       return { data: {} }
     }
-    const step = String(await onDevice.registrationStep.read())
+    const step = String(await deviceStore.registrationStep.read())
     this.confirmed = isStep(step) ? step : undefined
     return { step: this.confirmed, data: omitBy(data, isUnanswered) }
   }
@@ -74,7 +74,7 @@ export class Draft {
   }
 
   /** At the end of the registration. */
-  remove = () => forget('registration').catch(log.error)
+  remove = () => clearUserData('registration').catch(log.error)
 
   private keepPage = () => {
     const { step, form } = this.page ?? {}
@@ -88,8 +88,8 @@ export class Draft {
   /** What cannot be kept on the device is still here, and goes out at the end. */
   private async keep(data: UserRegisterData) {
     try {
-      await onDevice.registration.write({ ...data, owner: this.owner })
-      if (this.confirmed) await onDevice.registrationStep.write(Number(this.confirmed))
+      await deviceStore.registration.write({ ...data, owner: this.owner })
+      if (this.confirmed) await deviceStore.registrationStep.write(Number(this.confirmed))
     } catch (failure) {
       log.error(failure)
     }

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native'
-import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
 import { DetailHeader, HeaderAction } from '#/components/DetailFrame/DetailHeader'
 import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
 import { PagingList } from '#/components/PagingList/PagingList'
+import { SortFilterBar } from '#/components/SortFilterBar/SortFilterBar'
 import { UpdateNotice } from '#/components/UpdateNotice/UpdateNotice'
 import { openCase } from '#/core/actions/openOffer'
 import { i } from '#/core/ServiceHub'
@@ -20,7 +20,7 @@ export const CaseBrowse = screen({
       <DetailHeader>
         <HeaderAction icon="search" label="搜索" onPress={model.onSearchPress} />
       </DetailHeader>
-      <BrowseBar
+      <SortFilterBar
         orders={[{ key: 'time', value: i('最新') }]}
         order="time"
         onOrder={() => {}}

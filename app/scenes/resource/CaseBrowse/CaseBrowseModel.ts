@@ -1,14 +1,14 @@
 import { CONST, nav, net } from '#/core/ServiceHub'
-import { KeptCondition } from '#/core/screen/KeptCondition'
+import { AutoHideFlag } from '#/core/screen/AutoHideFlag'
 import { listModel } from '#/core/screen/ListModel'
-import { Shortly } from '#/core/screen/Shortly'
+import { PersistedCondition } from '#/core/screen/PersistedCondition'
 import { anyCase, partnerCaseRow } from '../shared/partnerCases'
 
 /** The IT cases that companies offer each other. */
 export class CaseBrowseModel {
-  readonly condition = new KeptCondition(CONST.FILTER.TALENT, anyCase)
+  readonly condition = new PersistedCondition(CONST.FILTER.TALENT, anyCase)
   /** The list has just been brought up to date, and says so. */
-  readonly updated = new Shortly()
+  readonly updated = new AutoHideFlag()
 
   readonly list = listModel({
     limit: 6,

@@ -1,7 +1,7 @@
-import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
 import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { WordSearchPage } from '#/components/SearchHistory/WordSearchPage'
+import { SortFilterBar } from '#/components/SortFilterBar/SortFilterBar'
 import { openCase } from '#/core/actions/openOffer'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
@@ -19,7 +19,7 @@ export const CaseSearch = screen({
       hint={i('検索条件 : 開発言語、DB、OS、Framework、APサーバ')}
       title={i('検索履歴')}
     >
-      <BrowseBar
+      <SortFilterBar
         orders={[{ key: 'time', value: i('最新') }]}
         order="time"
         onOrder={() => {}}

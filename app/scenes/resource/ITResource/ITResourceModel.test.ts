@@ -1,6 +1,6 @@
 import { router } from '#/core/router/router'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import { ITResourceModel } from './ITResourceModel'
 
 test('a pop-up that was closed is back when the tab is entered again, and not after a page that lay over it', async () => {
@@ -9,7 +9,7 @@ test('a pop-up that was closed is back when the tab is entered again, and not af
   const { commercial, open, refresh } = new ITResourceModel()
   const isShownAfter = async (step: () => unknown) => {
     await step()
-    await settled(20)
+    await flushPromises(20)
     return commercial.isShown
   }
   expect([

@@ -1,16 +1,16 @@
 import { StyleSheet, View } from 'react-native'
-import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
 import { DetailHeader, HeaderAction } from '#/components/DetailFrame/DetailHeader'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { PartnerTalentRow } from '#/components/PartnerTalents/PartnerTalentRow'
 import { partnerTalent } from '#/components/PartnerTalents/partnerTalent'
 import { talentWays } from '#/components/PartnerTalents/talentWays'
+import { SortFilterBar } from '#/components/SortFilterBar/SortFilterBar'
 import { UpdateNotice } from '#/components/UpdateNotice/UpdateNotice'
 import { openTalent } from '#/core/actions/openOffer'
 import { CONST, i, nav, net } from '#/core/ServiceHub'
-import { KeptCondition } from '#/core/screen/KeptCondition'
+import { AutoHideFlag } from '#/core/screen/AutoHideFlag'
 import { listModel } from '#/core/screen/ListModel'
-import { Shortly } from '#/core/screen/Shortly'
+import { PersistedCondition } from '#/core/screen/PersistedCondition'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
 import type { EngineerCondition } from '#contract'
@@ -18,7 +18,7 @@ import type { EngineerCondition } from '#contract'
 const { SALARY, ITEXPERIENCE, ITLANGUAGE, ITSTARTTIME } = CONST.UNLIMIT
 
 export class ITTalentModel {
-  readonly condition = new KeptCondition<EngineerCondition & { salary: string }>(CONST.FILTER.BTBCASE, {
+  readonly condition = new PersistedCondition<EngineerCondition & { salary: string }>(CONST.FILTER.BTBCASE, {
     workLanguage: [],
     workProject: [],
     salary: SALARY,
@@ -27,7 +27,7 @@ export class ITTalentModel {
     startTime: ITSTARTTIME,
   })
   /** The list has just been brought up to date, and says so. */
-  readonly updated = new Shortly()
+  readonly updated = new AutoHideFlag()
 
   readonly list = listModel({
     limit: 6,
@@ -55,7 +55,7 @@ export const ITTalent = screen({
       <DetailHeader>
         <HeaderAction icon="search" label="搜索" onPress={() => nav.go('itCaseSearchCondition', { mod: 'talent' })} />
       </DetailHeader>
-      <BrowseBar
+      <SortFilterBar
         orders={[{ key: 'time', value: i('最新') }]}
         order="time"
         onOrder={() => {}}

@@ -1,8 +1,8 @@
 import { emitter, nav, toast } from '#/core/ServiceHub'
-import { keptForms } from '#/core/screen/keptForms'
+import { restorableForms } from '#/core/screen/restorableForms'
 import { appModel } from '#/core/store/AppModel'
 import { SYSTEM } from '#/data/codes'
-import { unsaved } from '#/platform/unsaved'
+import { restorableFormStore } from '#/platform/restorableFormStore'
 import { server } from '#/testing/server'
 import type { ItTalentRecord } from '#contract'
 import { PublishTalentModel, type PublishTalentParams } from './PublishTalentModel'
@@ -93,14 +93,14 @@ test('what was changed before the phone ended the app is saved, also when a touc
   const typed = { ...category('typed', 'me'), value: 'COBOL' }
   left.categories.add([typed])
   left.change({ name: '陳浩然', projectLang: ['1001', 'typed'] })
-  await keptForms.keep('me', [form(left)])
+  await restorableForms.keep('me', [form(left)])
   // Meanwhile another phone changes something else.
   server.answers['/api/itTalent/get'] = { ...record, japanese: 'n2' }
-  await unsaved.find()
+  await restorableFormStore.find()
   const model = new PublishTalentModel(params)
   const loading = model.fetch()
-  keptForms.giveBack('me', form(model))
-  unsaved.touched?.()
+  restorableForms.giveBack('me', form(model))
+  restorableFormStore.touched?.()
   await loading
   await Promise.resolve()
   expect([model.data.name, model.exit.isHeld]).toEqual(['陳浩然', true])

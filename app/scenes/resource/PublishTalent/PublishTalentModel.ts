@@ -1,17 +1,17 @@
 import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { observable, observableRef } from 'mobx'
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
-import { isIncomplete } from '#/components/ChoosePhoto/mayGoOut'
-import { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
+import { isIncomplete } from '#/components/ChoosePhoto/readyToSubmit'
+import { SinglePhotoModel } from '#/components/ChoosePhoto/SinglePhotoModel'
 import { MonthModal } from '#/components/PickerModal/MonthModal'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
-import { NewRecord } from '#/components/PublishForm/NewRecord'
+import { IdempotentCreate } from '#/components/PublishForm/IdempotentCreate'
 import { OneStation } from '#/components/PublishForm/OneStation'
-import { PublishForm, type SaveStatus, type WayOn } from '#/components/PublishForm/PublishForm'
+import { type AfterSave, PublishForm, type SaveStatus } from '#/components/PublishForm/PublishForm'
 import { RecordCategories } from '#/core/actions/RecordCategories'
 import { error, helper, i, itcase, nav, net, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { type Check, leaving } from '#/core/tool'
+import { guardUnsavedChanges, type ValidationRule } from '#/core/tool'
 import { railways } from '#/data/railways'
 import type { PublishStatus } from '#contract'
 import type { ITCaseItemParams } from '../../publish/ITCaseItem/ITCaseItemModel'
@@ -49,7 +49,7 @@ const textItems = {
 } satisfies { [field: string]: ITCaseItemParams }
 
 /** What has to be true of a number of years. */
-const yearChecks = (typed: number | string, title: string): Check[] => {
+const yearChecks = (typed: number | string, title: string): ValidationRule[] => {
   const years = Number(typed)
   return [
     [typed === '', i(`${title}を入力してください`)],
@@ -65,15 +65,15 @@ export class PublishTalentModel extends PublishForm {
   @observable accessor nationalityName = ''
   readonly categories = new RecordCategories()
   private readonly station = new OneStation()
-  private readonly added = new NewRecord('itTalent')
+  private readonly added = new IdempotentCreate('itTalent')
   private readonly params: PublishTalentParams
   private original: { data: TalentDraft; categoryContent: object; status?: PublishStatus } = {
     data: blank,
     categoryContent: {},
   }
-  readonly portrait = new OnePhoto(avatar => this.change({ avatar }))
+  readonly portrait = new SinglePhotoModel(avatar => this.change({ avatar }))
   protected override readonly photos = [this.portrait]
-  protected readonly form = leaving(() => [this.data, isIncomplete(this.portrait)], 'japanese')
+  protected readonly form = guardUnsavedChanges(() => [this.data, isIncomplete(this.portrait)], 'japanese')
 
   constructor(params: PublishTalentParams) {
     super()
@@ -200,7 +200,7 @@ export class PublishTalentModel extends PublishForm {
   }
   onSalaryClear = () => this.change({ salary: blank.salary })
 
-  protected get checks(): Check[] {
+  protected get checks(): ValidationRule[] {
     const { name, sex, birth, nationality, projectLang, japanese, ...data } = this.data
     return [
       [!name, i('氏名を入力してください')],
@@ -231,7 +231,7 @@ export class PublishTalentModel extends PublishForm {
     return Boolean(this.params.id) && isEqual({ data, categoryContent, status }, this.original)
   }
 
-  protected async save(status: SaveStatus): Promise<WayOn> {
+  protected async save(status: SaveStatus): Promise<AfterSave> {
     const { id, mod } = this.params
     const { _id: boss = '', card } = appModel.user
     const { StationTable } = await railways()

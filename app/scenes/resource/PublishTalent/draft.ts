@@ -1,12 +1,12 @@
 import { omitBy } from 'es-toolkit/object/omitBy'
 import { isNil } from 'es-toolkit/predicate/isNil'
 import { CONST } from '#/core/ServiceHub'
-import type { ItTalentRecord, Kept } from '#contract'
+import type { ItTalentRecord, RecordMeta } from '#contract'
 
 /** What a recruiter writes of an engineer; the rest is the service's, or is added when it is sent. */
 export type TalentDraft = Omit<
   ItTalentRecord,
-  keyof Kept | 'boss' | 'company' | 'status' | 'stationGroup' | 'invalidTime' | 'note' | 'polishNumber'
+  keyof RecordMeta | 'boss' | 'company' | 'status' | 'stationGroup' | 'invalidTime' | 'note' | 'polishNumber'
 >
 
 export const blank: TalentDraft = {

@@ -1,4 +1,4 @@
-import { standing, turn } from '#/components/Picker/wheelRules'
+import { keepValidChoices, turn } from '#/components/Picker/wheelRules'
 import { birthOf, birthText, birthWheels, priceOf, priceWheels } from './wheels'
 
 beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 3, 20) }))
@@ -12,7 +12,7 @@ test.each<[string, object, string]>([
   ['1899', { year: '1950' }, '1950-01-01'],
 ])('a birth of "%s" turned by %j is %s', (stored, turns, expected) => {
   const rules = birthWheels()
-  let birth = standing(rules, birthOf(stored))
+  let birth = keepValidChoices(rules, birthOf(stored))
   for (const [id, key] of Object.entries(turns)) birth = turn(rules, birth, id as 'year', key)
   expect(birthText(birth)).toBe(expected)
 })
@@ -25,7 +25,7 @@ test.each([
   [{ from: 9999, to: 9999 }, { from: 40 }, { from: 40, to: 40 }],
 ])('a price of %j turned by %j is %j', (stored, turns, expected) => {
   const rules = priceWheels()
-  let price = standing(rules, priceOf(stored))
+  let price = keepValidChoices(rules, priceOf(stored))
   for (const [id, key] of Object.entries(turns)) price = turn(rules, price, id as 'from', key)
   expect(price).toEqual(expected)
 })

@@ -1,5 +1,4 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
 import { Icon } from '#/components/Icon/Icon'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { PartnerTalentRow } from '#/components/PartnerTalents/PartnerTalentRow'
@@ -7,6 +6,7 @@ import { Press } from '#/components/Press/Press'
 import { StatusChip } from '#/components/PublishStatus/StatusChip'
 import { StatusDropDown } from '#/components/PublishStatus/StatusDropDown'
 import { SearchHeader } from '#/components/SearchHeader/SearchHeader'
+import { SortFilterBar } from '#/components/SortFilterBar/SortFilterBar'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -28,7 +28,7 @@ export const TalentsManage = screen({
     return (
       <View style={styles.page}>
         <SearchHeader title={i('待機人材管理')} placeholder={i('氏名')} search={{ updateCondition, onSearchPress }} />
-        <BrowseBar
+        <SortFilterBar
           orders={[
             { key: 'id', value: 'ID' },
             { key: 'startWorkMonth', value: i('稼働') },

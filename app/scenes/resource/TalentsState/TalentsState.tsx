@@ -1,6 +1,6 @@
 import { HeaderAction } from '#/components/DetailFrame/DetailHeader'
-import { PublishedButtons, type StateButtons } from '#/components/Published/PublishedButtons'
-import { PublishedNotices } from '#/components/Published/PublishedNotices'
+import { PublishedButtons, type StateButtons } from '#/components/Publication/PublishedButtons'
+import { PublishedNotices } from '#/components/Publication/PublishedNotices'
 import { StatusChip } from '#/components/PublishStatus/StatusChip'
 import { screen } from '#/core/screen/screen'
 import { TalentPage } from '../shared/TalentPage'

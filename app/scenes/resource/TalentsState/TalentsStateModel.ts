@@ -1,5 +1,5 @@
-import { Published, type PublishingRules } from '#/components/Published/Published'
-import { quota } from '#/core/actions/quota'
+import { Publication, type PublishingRules } from '#/components/Publication/Publication'
+import { fetchRemainingUses } from '#/core/actions/fetchRemainingUses'
 import { nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { TalentDetailReply } from '#contract'
@@ -9,14 +9,18 @@ const talentRules: PublishingRules = {
   resource: 'itTalent',
   mayBecome: { '4': () => net.get('/api/user/checkUpdateTalent', {}, false) },
   refreshesLeft: (talentId, polishUpdate) =>
-    quota('/api/userAccessLog/getTalentPolishNum', { user: appModel.user._id ?? '', talentId, polishUpdate }),
+    fetchRemainingUses('/api/userAccessLog/getTalentPolishNum', {
+      user: appModel.user._id ?? '',
+      talentId,
+      polishUpdate,
+    }),
   onStatus: ['reloadTalentManage', 'reloadBTBTalentList'],
   onRefresh: ['reloadTalentManage'],
 }
 
 /** An own engineer, with what can be done about the publication. */
 export class TalentsStateModel extends ShownTalent {
-  readonly published = new Published(talentRules, () => this.renew())
+  readonly published = new Publication(talentRules, () => this.renew())
 
   protected taken({ data, polishNumber }: TalentDetailReply) {
     this.published.take({ ...data, polishNumber })

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import type { ComponentProps, ReactElement } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { BrowseBar } from '#/components/BrowseBar/BrowseBar'
 import { Page } from '#/components/Page/Page'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { StatusDropDown } from '#/components/PublishStatus/StatusDropDown'
+import { SortFilterBar } from '#/components/SortFilterBar/SortFilterBar'
 import { SwipeRow } from '#/components/SwipeRow/SwipeRow'
 import { i } from '#/core/ServiceHub'
 import type { ListModel } from '#/core/screen/ListModel'
@@ -25,7 +25,7 @@ interface Props<Item> extends Pick<ComponentProps<typeof StatusDropDown>, 'order
 export const CollectedPage = observer(
   <Item extends Row<Collected>>({ model, title, nothing, draw, order }: Props<Item>) => (
     <Page title={i(title)}>
-      <BrowseBar
+      <SortFilterBar
         orders={[]}
         onOrder={() => {}}
         ways={[

@@ -1,5 +1,5 @@
 import { itCaseEntry } from '#/components/JobhuntListItems/itCaseEntry'
-import { isItCaseNarrowed, narrow } from '#/core/actions/narrow'
+import { isItCaseNarrowed, openFilter } from '#/core/actions/openFilter'
 import { CONST, j, nav } from '#/core/ServiceHub'
 import type { ItCaseItem, PartnerCaseCondition, PublisherOptions } from '#contract'
 
@@ -44,7 +44,7 @@ const filtered = ({
   customSalary,
 })
 
-/** The two ways to narrow a list of partners' cases, for its `BrowseBar`. */
+/** The two ways to narrow a list of partners' cases, for its `SortFilterBar`. */
 export const caseWays = ({ value, change }: Narrowed, mod: 'caseBrowse' | 'caseSearch') => [
   {
     text: '場所',
@@ -57,6 +57,6 @@ export const caseWays = ({ value, change }: Narrowed, mod: 'caseBrowse' | 'caseS
   {
     text: j('筛选'),
     isOn: isItCaseNarrowed(filtered(value)),
-    onPress: () => narrow.itCase({ value: filtered(value), change }),
+    onPress: () => openFilter.itCase({ value: filtered(value), change }),
   },
 ]

@@ -1,4 +1,4 @@
-import { spread } from '#/components/TitledLine/spread'
+import { padLabel } from '#/components/TitledLine/padLabel'
 import { helper, i, itcase } from '#/core/ServiceHub'
 import { railways } from '#/data/railways'
 import type { ItTalentRecord } from '#contract'
@@ -21,20 +21,20 @@ const filled = (texts: readonly string[] = []) => texts.filter(Boolean)
 /** All that is said of an engineer beside name, age and country, in its order. */
 export const talentFields = {
   projectLang: { label: '開発言語', words: named('Env/DevLang', 'projectLang') },
-  db: { label: spread('D', 'B'), words: named('Env/DB', 'db') },
-  os: { label: spread('O', 'S'), words: named('Env/OS', 'os') },
+  db: { label: padLabel('D', 'B'), words: named('Env/DB', 'db') },
+  os: { label: padLabel('O', 'S'), words: named('Env/OS', 'os') },
   framework: { label: 'Framework', words: named('Env/Framework', 'framework') },
   ap: { label: 'APサーバ', words: named('Env/APServer', 'ap') },
   workProject: { label: '工程経験', words: ({ workProject }) => itcase.getWorkProcessScope(workProject) },
   japanese: { label: '日 本 語', words: named('Lang/Japanese', 'japanese') },
-  english: { label: spread('英', '語'), words: named('Lang/English', 'english') },
+  english: { label: padLabel('英', '語'), words: named('Lang/English', 'english') },
   experience: { label: '経験年数', words: ({ experience = '' }) => itcase.getExperience(experience) },
   yearsInJapan: {
     label: '来日年数',
     words: ({ yearsInJapan = '' }) => (yearsInJapan === '' ? '' : yearsInJapan + i('年')),
   },
   startWorkMonth: {
-    label: spread('稼', '働'),
+    label: padLabel('稼', '働'),
     words: ({ startWorkMonth }) => itcase.getWorkStartTime(startWorkMonth),
   },
   station: {
@@ -45,14 +45,14 @@ export const talentFields = {
     },
   },
   salary: {
-    label: spread('単', '価'),
+    label: padLabel('単', '価'),
     words: ({ salary: { from, to } = { from: 0, to: 0 } }) => (from || to ? helper.formatSalary(from, to, '3') : ''),
   },
-  qualification: { label: spread('資', '格'), words: talent => itcase.qualificationTexts(talent) },
-  role: { label: spread('役', '割'), words: named('Role', 'role') },
+  qualification: { label: padLabel('資', '格'), words: talent => itcase.qualificationTexts(talent) },
+  role: { label: padLabel('役', '割'), words: named('Role', 'role') },
   personPr: { label: '個人PR', words: ({ personPr }) => filled(personPr) },
-  id: { label: spread('I', 'D'), words: ({ id }) => id },
-  remark: { label: spread('備', '考'), words: ({ remark }) => filled(remark) },
+  id: { label: padLabel('I', 'D'), words: ({ id }) => id },
+  remark: { label: padLabel('備', '考'), words: ({ remark }) => filled(remark) },
 } satisfies { [key: string]: Field }
 
 export type TalentKey = keyof typeof talentFields

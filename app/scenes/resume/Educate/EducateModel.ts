@@ -3,7 +3,7 @@ import { EducationForm, type EducationKind, type EducationParams } from '#/compo
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
 import { askOne } from '#/components/PickerModal/askOne'
 import { CONST, emitter, i, nav } from '#/core/ServiceHub'
-import type { Check } from '#/core/tool'
+import type { ValidationRule } from '#/core/tool'
 import { BasicInfoOptions } from '#/data/BasicInfoOptions'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { ResumeEducation } from '#contract'
@@ -62,7 +62,7 @@ export class EducateModel extends EducationForm {
     return degree
   }
 
-  protected override get furtherChecks(): Check[] {
+  protected override get furtherChecks(): ValidationRule[] {
     return [[this.asksType && !this.degreeType, i('请选择学历类型')]]
   }
   protected override get furtherFields() {

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native'
 import { Button } from '#/components/Button/Button'
-import { Absent } from '#/components/DetailFrame/Absent'
+import { LoadPlaceholder } from '#/components/DetailFrame/LoadPlaceholder'
 import { FormPage } from '#/components/FormPage/FormPage'
 import { FormNote, FormRow } from '#/components/FormRow/FormRow'
 import { helper, i } from '#/core/ServiceHub'
@@ -64,7 +64,7 @@ export const Hope = screen({
             />
           </>
         ) : (
-          <Absent arrival={model.arrival} onReload={model.fetch} />
+          <LoadPlaceholder arrival={model.arrival} onReload={model.fetch} />
         )}
       </FormPage>
     )

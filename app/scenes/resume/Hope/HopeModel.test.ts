@@ -1,7 +1,7 @@
 import { nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
-import { settled } from '#/testing/settled'
 import type { HopeRecord } from '#contract'
 import { HopeModel } from './HopeModel'
 
@@ -9,7 +9,7 @@ test('a place that was chosen before the own one is known stays', async () => {
   const model = new HopeModel({ title: '' })
   model.open()
   model.cityKey = ['270008', '', '']
-  await settled()
+  await flushPromises()
   expect(model.cityKey).toEqual(['270008', '', ''])
 })
 

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { AddButton } from '#/components/Button/AddButton'
-import { Absent } from '#/components/DetailFrame/Absent'
-import { HeaderText } from '#/components/KivoHeader/HeaderText'
+import { LoadPlaceholder } from '#/components/DetailFrame/LoadPlaceholder'
+import { HeaderTextButton } from '#/components/KivoHeader/HeaderTextButton'
 import { Page } from '#/components/Page/Page'
 import { ResumeEntry } from '#/components/ResumeSections/ResumeEntry'
 import { MOST_HOPES } from '#/components/ResumeSections/ResumeSections'
@@ -23,7 +23,7 @@ export const Intention = screen({
   draw: ({ model, params: { title } }) => (
     <Page
       title={title ?? whole}
-      right={!title && <HeaderText isInSeries text={i('确定')} onPress={() => nav.reset('personGroup')} />}
+      right={!title && <HeaderTextButton isInSeries text={i('确定')} onPress={() => nav.reset('personGroup')} />}
     >
       {model.arrival.isThere ? (
         <ScrollView contentContainerStyle={styles.body}>
@@ -48,7 +48,7 @@ export const Intention = screen({
           })}
         </ScrollView>
       ) : (
-        <Absent arrival={model.arrival} onReload={model.fetch} />
+        <LoadPlaceholder arrival={model.arrival} onReload={model.fetch} />
       )}
     </Page>
   ),

@@ -1,12 +1,12 @@
 import { observableRef } from 'mobx'
-import { Arrival } from '#/components/DetailFrame/Arrival'
+import { LoadState } from '#/components/DetailFrame/LoadState'
 import { MOST_HOPES } from '#/components/ResumeSections/ResumeSections'
 import { i, nav } from '#/core/ServiceHub'
 import type { HopeRecord } from '#contract'
 import { wishes } from '../shared/wishes'
 
 export class IntentionModel {
-  readonly arrival = new Arrival()
+  readonly arrival = new LoadState()
   @observableRef accessor intentions: Partial<HopeRecord>[] = []
 
   get mayAdd() {

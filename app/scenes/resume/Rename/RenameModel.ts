@@ -1,6 +1,6 @@
-import { EditedText } from '#/components/TextEditor/EditedText'
+import { TextEditorModel } from '#/components/TextEditor/TextEditorModel'
 import { i, nav } from '#/core/ServiceHub'
-import { passes } from '#/core/tool'
+import { validate } from '#/core/tool'
 
 export interface RenameParams {
   attachName: string
@@ -9,7 +9,7 @@ export interface RenameParams {
 
 export const LONGEST = 20
 
-export class RenameModel extends EditedText {
+export class RenameModel extends TextEditorModel {
   private readonly save: RenameParams['save']
 
   constructor({ attachName, save }: RenameParams) {
@@ -18,7 +18,7 @@ export class RenameModel extends EditedText {
   }
 
   onSavePress = () => {
-    const isName = passes([
+    const isName = validate([
       [!this.text.trim(), i('请输入文件名')],
       [this.text.length > LONGEST, i('输入的文字数目不要超过20')],
     ])

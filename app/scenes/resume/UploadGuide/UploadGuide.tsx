@@ -4,7 +4,7 @@ import { Icon, type IconName } from '#/components/Icon/Icon'
 import { Page } from '#/components/Page/Page'
 import { Press } from '#/components/Press/Press'
 import { CONST, i } from '#/core/ServiceHub'
-import { LateReload } from '#/core/screen/LateReload'
+import { ReloadWhenStale } from '#/core/screen/ReloadWhenStale'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
 import { UploadGuideModel, type UploadGuideParams } from './UploadGuideModel'
@@ -49,7 +49,7 @@ const OnPhone = () => (
 
 const AtComputer = ({ model }: { model: UploadGuideModel }) => (
   <>
-    <LateReload load={model.renew} />
+    <ReloadWhenStale load={model.renew} />
     <Step title="第1步" texts={['用电脑浏览器打开网址']}>
       <Press accessibilityLabel={i('复制网址')} onPress={model.onCopyPress} style={styles.address}>
         <Text style={styles.url}>{CONST.UPLOAD_URL_RESUME}</Text>

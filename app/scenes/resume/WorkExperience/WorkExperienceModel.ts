@@ -1,4 +1,4 @@
-import { EditedText } from '#/components/TextEditor/EditedText'
+import { TextEditorModel } from '#/components/TextEditor/TextEditorModel'
 import { nav } from '#/core/ServiceHub'
 
 /** Whoever holds a description of some work. */
@@ -12,7 +12,7 @@ export interface WorkExperienceParams {
   positionDescriptionModel?: Described
 }
 
-export class WorkExperienceModel extends EditedText {
+export class WorkExperienceModel extends TextEditorModel {
   readonly opener?: Described
 
   constructor({ jobModel, positionDescriptionModel }: WorkExperienceParams) {

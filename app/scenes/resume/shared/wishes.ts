@@ -1,4 +1,4 @@
-import { saveMe } from '#/core/actions/saveMe'
+import { updateOwnUser } from '#/core/actions/updateOwnUser'
 import { localTableData, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { HopeRecord } from '#contract'
@@ -34,7 +34,8 @@ export const wishes = {
       return (await localTableData.add('hope', data))._id
     }
     const employee = true
-    if (isFirst) await saveMe({ employee }, { ask: id => net.put('/api/account/updateUser', { id, employee }, false) })
+    if (isFirst)
+      await updateOwnUser({ employee }, { ask: id => net.put('/api/account/updateUser', { id, employee }, false) })
     return (await net.post('/api/hope/add', { data }, false))._id
   },
 

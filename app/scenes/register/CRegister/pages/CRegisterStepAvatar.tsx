@@ -2,9 +2,9 @@ import { observable } from 'mobx'
 import { StyleSheet, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { fromAlbum } from '#/components/ChoosePhoto/fromAlbum'
-import { mayGoOut } from '#/components/ChoosePhoto/mayGoOut'
-import { OnePhoto } from '#/components/ChoosePhoto/OnePhoto'
-import { PhotoOnItsWay } from '#/components/ChoosePhoto/PhotoOnItsWay'
+import { PhotoUploadOverlay } from '#/components/ChoosePhoto/PhotoUploadOverlay'
+import { readyToSubmit } from '#/components/ChoosePhoto/readyToSubmit'
+import { SinglePhotoModel } from '#/components/ChoosePhoto/SinglePhotoModel'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { CONST, i } from '#/core/ServiceHub'
@@ -19,7 +19,7 @@ const offers = { F: everyAvatar.slice(0, 12), M: everyAvatar.slice(12) }
 
 class AvatarForm {
   @observable accessor avatar = ''
-  readonly portrait = new OnePhoto(id => this.onChoose(id))
+  readonly portrait = new SinglePhotoModel(id => this.onChoose(id))
   private isLeft = false
   /** The built-in pictures that fit the seeker. */
   readonly offered: readonly string[]
@@ -43,7 +43,7 @@ class AvatarForm {
   }
 
   @pressed async isReady(): Promise<boolean | undefined> {
-    return (await mayGoOut(this, [this.portrait])) && !this.isLeft
+    return (await readyToSubmit(this, [this.portrait])) && !this.isLeft
   }
   close() {
     this.isLeft = true
@@ -73,7 +73,7 @@ export const CRegisterStepAvatar = wizardPage({
         ) : (
           <Icon name="camera" size={44} color={Color.primary} />
         )}
-        <PhotoOnItsWay photo={form.portrait.shown} size={180} />
+        <PhotoUploadOverlay photo={form.portrait.shown} size={180} />
       </Press>
       <CRegisterTitle content="或选择默认头像" style={styles.or} />
       <View style={styles.grid} accessibilityRole="radiogroup">

@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { CheckBoxView } from '#/components/CheckBoxView/CheckBoxView'
-import { isPeriod, type Months, NOW, Period } from '#/components/Period/Period'
+import { isPeriod, type Months, Period, PRESENT_END } from '#/components/Period/Period'
 import { i, nav } from '#/core/ServiceHub'
 import { hasNoExperience } from '#/core/storage/records/UserRegisterData'
 import type { CompanyRecord } from '#contract'
@@ -26,7 +26,7 @@ class CompanyForm {
     this.isFilterCompany = isFilterCompany === true
     this.months = {
       start: companyStartTime?.slice(0, 7),
-      end: companyEndTime === UNTIL_NOW ? NOW : companyEndTime?.slice(0, 7),
+      end: companyEndTime === UNTIL_NOW ? PRESENT_END : companyEndTime?.slice(0, 7),
     }
     this.title = hasNoExperience(userData) ? '最近实习的公司名称' : '最近就职的公司名称'
   }
@@ -41,7 +41,7 @@ class CompanyForm {
       companySelected,
       isFilterCompany,
       companyStartTime: months.start && `${months.start}-01`,
-      companyEndTime: months.end === NOW ? UNTIL_NOW : months.end && `${months.end}-01`,
+      companyEndTime: months.end === PRESENT_END ? UNTIL_NOW : months.end && `${months.end}-01`,
     }
   }
 

@@ -1,0 +1,60 @@
+import { CustomError } from '#/core/error/CustomError'
+import { error, net } from '#/core/ServiceHub'
+import { listModel } from '#/core/screen/ListModel'
+import { flushPromises } from '#/testing/flushPromises'
+import { LoadState } from './LoadState'
+
+test('a list from which somebody has opened what is gone is renewed when they come back', async () => {
+  const fetch = jest.fn(async () => ({ items: [{ id: '1' }], totalItems: 1 }))
+  const list = listModel({ fetch, row: item => item })
+  await list.refresh()
+  const lookAt = async (record: Promise<unknown>) => {
+    list.see(false)
+    await new LoadState().of(() => record)
+    list.see(true)
+    await flushPromises()
+    return fetch.mock.calls.length
+  }
+  expect(await lookAt(Promise.resolve())).toBe(1)
+  expect(await lookAt(Promise.reject(new CustomError(400, '该候选人已隐藏简历')))).toBe(2)
+})
+
+test.each([
+  ['what was closed meanwhile goes', new CustomError(400, '该候选人已隐藏简历'), false],
+  ['what a bad line keeps away stays', new CustomError(999), true],
+])('for whoever comes back to a page %s', async (_, failure, isThere) => {
+  const told = jest.spyOn(error, 'perform').mockResolvedValue()
+  for (const way of ['again', 'renew'] as const) {
+    const arrival = new LoadState()
+    await arrival.of(async () => {})
+    await arrival[way](
+      () => Promise.reject(failure),
+      () => {},
+    )
+    expect(arrival.isThere).toBe(isThere)
+  }
+  // Of the second one they know nothing.
+  expect(told).toHaveBeenCalledTimes(isThere ? 1 : 0)
+})
+
+test('a page that is renewed in silence keeps what the person has changed on it meanwhile', async () => {
+  const shown: string[] = []
+  const arrival = new LoadState()
+  const marks = async () => {
+    await net.put('/api/user/update', { id: 'me', data: {} })
+    return 'from before'
+  }
+  await arrival.renew(marks, text => shown.push(text))
+  await arrival.renew(
+    async () => 'new',
+    text => shown.push(text),
+  )
+  expect(shown).toEqual(['new'])
+})
+
+test('a record that has only just come is not requested again before a chat', async () => {
+  const load = jest.fn(async () => {})
+  const arrival = new LoadState()
+  await arrival.of(load)
+  expect([await arrival.isStill(load), load.mock.calls.length]).toEqual([true, 1])
+})

@@ -1,0 +1,65 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { Dimensions, ScrollView, type ScrollViewInstance, View } from 'react-native'
+import { createAutoplay } from './createAutoplay'
+
+interface Props {
+  /** A key for each page. */
+  pages: readonly string[]
+  /** Of a page. */
+  width: number
+  draw: (at: number, isCopy: boolean) => ReactNode
+}
+
+/** Without a scroll event for so long, a page has come to rest. */
+const AT_REST_MS = 120
+
+const isInWindow = ([x, y, width, height]: [number, number, number, number]) => {
+  const window = Dimensions.get('window')
+  return x + width > 0 && x < window.width && y + height > 0 && y < window.height
+}
+
+/** Pages side by side that turn by themselves and may be swiped. */
+export const Carousel = ({ pages, width, draw }: Props) => {
+  const view = useRef<ScrollViewInstance>(null)
+  const latest = useRef(width)
+  latest.current = width
+  const [turn] = useState(() =>
+    createAutoplay(
+      (page, animated) => view.current?.scrollTo({ x: page * latest.current, animated }),
+      next => view.current?.measureInWindow((...place) => isInWindow(place) && next()),
+    ),
+  )
+  const settling = useRef<ReturnType<typeof setTimeout>>(undefined)
+  const keys = pages.join()
+  useEffect(() => (keys ? turn.count(keys.split(',').length) : undefined), [turn, keys])
+  useEffect(() => () => clearTimeout(settling.current), [])
+
+  const [first] = pages
+  const shown = pages.length > 1 ? [...pages, `clone-${first}`] : pages
+  return (
+    <ScrollView
+      ref={view}
+      horizontal
+      pagingEnabled
+      directionalLockEnabled
+      showsHorizontalScrollIndicator={false}
+      scrollEventThrottle={50}
+      // In a browser, pages that are covered have no width, and would not turn with the count.
+      onLayout={({ nativeEvent }) => (nativeEvent.layout.width ? turn.start() : turn.stop())}
+      onTouchStart={turn.stop}
+      onTouchEnd={turn.start}
+      onTouchCancel={turn.start}
+      onScroll={({ nativeEvent }) => {
+        const page = Math.round(nativeEvent.contentOffset.x / width)
+        clearTimeout(settling.current)
+        settling.current = setTimeout(() => turn.rest(page), AT_REST_MS)
+      }}
+    >
+      {shown.map((key, at) => (
+        <View key={key} aria-hidden={at === pages.length} style={{ width }}>
+          {draw(at % pages.length, at === pages.length)}
+        </View>
+      ))}
+    </ScrollView>
+  )
+}

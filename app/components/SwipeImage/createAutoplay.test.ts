@@ -1,0 +1,52 @@
+import { phone } from '#/platform/phone'
+import { createAutoplay } from './createAutoplay'
+
+jest.useFakeTimers()
+
+let tell: (state: 'active' | 'background') => void = () => {}
+jest.spyOn(phone, 'onActivity').mockImplementation(heard => {
+  tell = heard
+  return { remove() {} } as ReturnType<typeof phone.onActivity>
+})
+
+const opened = (pages: number) => {
+  const moves: string[] = []
+  const sight = { isSeen: true }
+  const turn = createAutoplay(
+    (page, animated) => moves.push(`${page}${animated ? '' : '!'}`),
+    next => sight.isSeen && next(),
+  )
+  const after = (turns: number) => {
+    jest.advanceTimersByTime(turns * 5000)
+    return moves.splice(0).join(' ')
+  }
+  return { turn, after, sight, leave: turn.count(pages) }
+}
+
+test('three pages turn round without going back visibly', () => {
+  const { after, leave } = opened(3)
+  expect(after(5)).toBe('1 2 3 0! 1 2')
+  leave()
+  expect(after(3)).toBe('')
+})
+
+test('one page stays', () => {
+  expect(opened(1).after(3)).toBe('')
+})
+
+test('a finger, another app in front and being out of sight stop it; a swipe onto the copy rests at the beginning', () => {
+  const { turn, after, sight } = opened(3)
+  turn.stop()
+  turn.rest(3)
+  expect(after(2)).toBe('0!')
+  turn.start()
+  expect(after(1)).toBe('1')
+  tell('background')
+  expect(after(2)).toBe('')
+  tell('active')
+  expect(after(1)).toBe('2')
+  sight.isSeen = false
+  expect(after(2)).toBe('')
+  sight.isSeen = true
+  expect(after(1)).toBe('3')
+})

@@ -1,0 +1,79 @@
+import { type EntryChange, ListDraft } from './ListDraft'
+
+interface Job {
+  company: string
+  start: string
+  text?: string
+}
+const kind = {
+  same: ['company', 'start'],
+  order: (one: Job, other: Job) => Number(other.start) - Number(one.start),
+} as const
+const job = (company: string, start: string, text = ''): Job => ({ company, start, text })
+const [a, b, c, twin] = [job('A', '2012'), job('B', '2018'), job('C', '2016'), job('A', '2012', 'another')]
+const foreign = job('F', '2020')
+
+test.each<[string, Job[], EntryChange<Job>, now: Job[], expected: Job[]]>([
+  ['a further one takes its place', [b, a], { key: 2, after: c }, [b, a], [b, c, a]],
+  ['one is changed', [b, a], { key: 1, after: c }, [b, foreign, a], [foreign, b, c]],
+  ['one goes, and the order stays', [b, a], { key: 0 }, [a, b], [a]],
+  ['one that has gone takes none with it', [b, a], { key: 1 }, [b], [b]],
+  ['the second of two with one name and start is changed', [a, twin], { key: 1, after: c }, [a, twin], [c, a]],
+  ['the second of two with one name and start goes', [a, twin], { key: 1 }, [a, twin], [a]],
+  ['it goes also when the first has gone meanwhile', [a, twin], { key: 1 }, [twin], []],
+  ['of two that are the same in all the second is changed', [a, a], { key: 1, after: twin }, [a, a], [a, twin]],
+  ['it is changed also when another phone has removed the first', [a, a], { key: 1, after: c }, [a], [c]],
+  ['one more that is the same as another is added', [a], { key: 1, after: a }, [a], [a, a]],
+  ['one that was saved from an earlier form is not added again', [], { key: 0, after: a }, [b, a], [b, a]],
+  ['one that has another name by now is still that one', [b, a], { key: 1, after: c }, [b, job('X', '2012')], [b, c]],
+  [
+    'one that was changed too much elsewhere stays beside the change',
+    [b, a],
+    { key: 1, after: c },
+    [b, job('X', '2001')],
+    [b, c, job('X', '2001')],
+  ],
+])('%s', (_, seen, change, now, expected) => {
+  expect(new ListDraft<Job>(kind, seen).sent(now, [change])).toEqual(expected)
+})
+
+test.each<[string, EntryChange<Job>, EntryChange<Job>, arrived: Job[], refused: Job[]]>([
+  ['a new one, corrected', { key: 2, after: c }, { key: 2, after: b }, [b, a, a], [b, a, a]],
+  ['a new one that goes again', { key: 2, after: c }, { key: 2 }, [a, a], [a, a]],
+  ['the first of two twins, corrected', { key: 0, after: twin }, { key: 0, after: c }, [c, a], [c, a]],
+  ['the second, corrected', { key: 1, after: twin }, { key: 1, after: c }, [c, a], [c, a]],
+  ['one of two twins that goes', { key: 0 }, { key: 0 }, [a], [a]],
+  ['one that was to go, and is changed instead', { key: 1 }, { key: 1, after: c }, [c, a], [c, a]],
+])('after a lost answer, whether the save arrived or not: %s', (_, first, second, arrived, refused) => {
+  const retry = (hasArrived: boolean) => {
+    const list = new ListDraft<Job>(kind, [a, a])
+    const sent = list.sent([a, a], [first])
+    const again = new ListDraft<Job>(kind, [a, a])
+    // The form may have been given back meanwhile.
+    again.toKeep = JSON.parse(JSON.stringify(list.toKeep))
+    return again.sent(hasArrived ? sent : [a, a], [second])
+  }
+  expect([retry(true), retry(false)]).toEqual([arrived, refused])
+})
+
+test('several changes come to the same when they are sent again, also after a further one', () => {
+  const list = new ListDraft<Job>(kind, [a, b])
+  const changes = [{ key: 2, after: twin }, { key: 3 }, { key: 0 }]
+  const sent = list.sent([b, foreign, a], changes)
+  expect([sent, list.sent(sent, changes)]).toEqual([
+    [foreign, b, twin],
+    [foreign, b, twin],
+  ])
+  expect(list.sent(sent, [{ key: 2 }, ...changes.slice(1)])).toEqual([foreign, b])
+})
+
+test('what another phone has changed of the entry stays, and what was changed here and back again is as it was', () => {
+  const seen = { ...a, end: '2014', text: '销售' }
+  const list = new ListDraft<Job & { end?: string }>({ ...kind, joint: [['start', 'end']] }, [seen])
+  const elsewhere = { ...seen, end: '2016', text: '销售和采购' }
+  const sent = list.sent([elsewhere], [{ key: 0, after: { ...seen, company: 'A2' } }])
+  expect(sent).toEqual([{ ...elsewhere, company: 'A2' }])
+  expect(list.sent(sent, [{ key: 0, after: { ...seen, start: '2013' } }])).toEqual([
+    { ...elsewhere, start: '2013', end: '2014' },
+  ])
+})

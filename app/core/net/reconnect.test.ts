@@ -1,0 +1,26 @@
+import { network } from '#/platform/network'
+
+test('a line that comes back is told once it holds, and not again and again while it comes and goes', () => {
+  jest.useFakeTimers()
+  const onChange = jest.spyOn(network, 'onChange')
+  const { onReconnect: onLineBack } = jest.requireActual<typeof import('./reconnect')>('./reconnect')
+  const turn = (isThere: boolean) => onChange.mock.lastCall?.[0](isThere)
+  const heard = jest.fn()
+  const stop = onLineBack(heard)
+  const after = (time: number, ...states: boolean[]) => {
+    for (const state of states) turn(state)
+    jest.advanceTimersByTime(time)
+    return heard.mock.calls.length
+  }
+  expect([
+    after(1000, true),
+    after(1000, false),
+    after(100, true),
+    after(1000, false),
+    after(1000, true, true),
+    after(1000, false, true, false, true),
+    after(5000),
+  ]).toEqual([0, 0, 0, 0, 1, 1, 2])
+  stop()
+  expect(after(9000, false, true)).toBe(2)
+})

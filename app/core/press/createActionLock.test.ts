@@ -1,0 +1,44 @@
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
+import { ToastService } from '#/core/feedback/Toast'
+import { createActionLock } from './createActionLock'
+import { preventDoubleTap } from './preventDoubleTap'
+
+beforeEach(() => jest.useFakeTimers())
+afterEach(() => jest.useRealTimers())
+
+test('whoever presses again while work hangs sees that it still goes on, until it ends', async () => {
+  const once = createActionLock()
+  let end = () => {}
+  const press = () => once(() => new Promise<void>(done => (end = done)))
+  const pressed = press()
+  await press()
+  expect(LoadingOverlay.isShown()).toBe(false)
+  jest.advanceTimersByTime(11_000)
+  await press()
+  expect(LoadingOverlay.isShown()).toBe(true)
+  end()
+  await pressed
+  expect(LoadingOverlay.isShown()).toBe(false)
+})
+
+test('a failure is told once, and the next press works', async () => {
+  const show = jest.spyOn(ToastService, 'show')
+  const work = jest.fn().mockRejectedValueOnce(new Error('没有保存'))
+  const inner = createActionLock()
+  const press = preventDoubleTap(() => inner(work))
+  const pressed = press()
+  await jest.advanceTimersByTimeAsync(600)
+  await pressed
+  expect(show.mock.calls).toEqual([['没有保存']])
+  work.mockResolvedValueOnce('saved')
+  expect(await inner(work)).toBe('saved')
+})
+
+test('the second press of a double tap does nothing, though the work of the first has ended', async () => {
+  const work = jest.fn()
+  const press = preventDoubleTap(work)
+  void press()
+  await jest.advanceTimersByTimeAsync(300)
+  await press()
+  expect(work).toHaveBeenCalledTimes(1)
+})

@@ -1,0 +1,14 @@
+import { i, j } from '#/data/I18n'
+import { router } from './router'
+
+type Languages = { readonly [scene: string]: { language?: 'ja' } }
+let scenes: Languages = {}
+
+/** The shell hands over the list of all scenes, which lies higher. */
+export const setSceneLanguages = (languages: Languages) => {
+  scenes = languages
+}
+
+/** What is said above a screen of either language, in that of the shown one. */
+export const translateForScreen = (text: string) =>
+  scenes[router.currentScene() ?? '']?.language === 'ja' ? j(text) : i(text)

@@ -1,0 +1,33 @@
+import { Component, type ErrorInfo, type ReactNode } from 'react'
+import { Log } from '#/core/log/Log'
+import { addSystemLog } from '#/core/store/systemLog'
+
+interface Props {
+  children: ReactNode
+  /** What is drawn: another one has a try of its own. */
+  of?: unknown
+  /** Takes the place of what could not be drawn; nothing does unless given. */
+  instead?: (retry: () => void) => ReactNode
+}
+
+/** What cannot be drawn costs its own place, and is reported; all around it stays. */
+export class ErrorBoundary extends Component<Props, { hasFailed: boolean; of?: unknown }> {
+  override state = { hasFailed: false, of: this.props.of }
+
+  static getDerivedStateFromProps = ({ of }: Props, state: { of?: unknown }) =>
+    of === state.of ? null : { hasFailed: false, of }
+  static getDerivedStateFromError = () => ({ hasFailed: true })
+
+  override componentDidCatch({ message, stack }: Error, errorInfo: ErrorInfo) {
+    // The terminal of the development server shows the place of a failure to draw, but not its message.
+    Log.error(`Could not draw: ${message}`)
+    const componentStack = errorInfo.componentStack ?? undefined
+    void addSystemLog({ error: { message, stack, componentStack }, errorInfo })
+  }
+
+  private retry = () => this.setState({ hasFailed: false })
+
+  override render() {
+    return this.state.hasFailed ? this.props.instead?.(this.retry) : this.props.children
+  }
+}

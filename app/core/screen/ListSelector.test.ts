@@ -1,0 +1,46 @@
+import { flushPromises } from '#/testing/flushPromises'
+import { ListSelector } from './ListSelector'
+
+type Kind = 'it' | 'company' | 'full' | 'hourly'
+
+const gate = (isMet: boolean, agrees = false) => {
+  const opened: string[] = []
+  return {
+    opened,
+    isMet: async () => isMet,
+    offer: async () => {
+      opened.push('asked')
+      return agrees
+    },
+    open: () => opened.push('opened'),
+  }
+}
+
+test.each([
+  { name: 'who has what it needs', isMet: true, agrees: false, shown: 'full', opened: [] },
+  { name: 'who cancels', isMet: false, agrees: false, shown: 'it', opened: ['asked'] },
+  { name: 'who agrees', isMet: false, agrees: true, shown: 'it', opened: ['asked', 'opened'] },
+])('$name sees $shown', async ({ isMet, agrees, shown, opened }) => {
+  const kinds = new ListSelector<Kind>('it')
+  const wish = gate(isMet, agrees)
+  // The second tap of two is none.
+  await Promise.all([kinds.show('full', wish), kinds.show('full', wish)])
+  expect([kinds.kind, wish.opened]).toEqual([shown, opened])
+})
+
+test('who goes on to another list is neither asked nor led back', async () => {
+  const kinds = new ListSelector<Kind>('it')
+  const wish = gate(false)
+  void kinds.show('full', wish)
+  void kinds.show('company')
+  await flushPromises()
+  expect([kinds.kind, wish.opened]).toEqual(['company', []])
+})
+
+test('a second closed list leads back to the last open one', async () => {
+  const kinds = new ListSelector<Kind>('it')
+  void kinds.show('full', gate(false))
+  void kinds.show('hourly', gate(false))
+  await flushPromises()
+  expect(kinds.kind).toBe('it')
+})

@@ -1,0 +1,111 @@
+import { autorun, observable } from 'mobx'
+import { restorableFormStore } from '#/platform/restorableFormStore'
+import { restorableForms } from './restorableForms'
+
+class Post {
+  readonly isForm = true
+  @observable accessor text = ''
+  readonly photos = { toKeep: [] as string[] }
+}
+const form = (model: Post, id = '1') => ({ scene: 'publish', params: { id }, model })
+
+const leave = async (id?: string) => {
+  const model = new Post()
+  model.text = '在东京'
+  model.photos.toKeep = ['photo']
+  await restorableForms.keep('me', [form(model, id)], 'left')
+}
+/** The app is started anew; some hours later, if it is said so. */
+const start = async (hours = 0) => {
+  jest.setSystemTime(Date.now() + hours * 3600_000)
+  await restorableFormStore.find()
+  return restorableForms.left('me').map(({ params }) => JSON.parse(params).id)
+}
+const comeBack = async (user = 'me') => {
+  await restorableFormStore.find()
+  const model = new Post()
+  restorableForms.giveBack(user, form(model))
+  return model
+}
+
+beforeEach(async () => {
+  jest.useFakeTimers({ now: new Date('2026-12-24T00:00'), doNotFake: ['queueMicrotask'] })
+  await restorableForms.keep('me', [])
+  await restorableFormStore.write([])
+})
+
+test('what was written comes back as often as the system ends the app, until its form is closed', async () => {
+  await leave()
+  for (const _ of 'twice') {
+    const { text, photos } = await comeBack()
+    expect([text, photos.toKeep]).toEqual(['在东京', ['photo']])
+  }
+  await restorableForms.keep('me', [])
+  expect((await comeBack()).text).toBe('')
+})
+
+test('a form opens by itself for half an hour, and waits for its page for a week, through all starts', async () => {
+  await leave()
+  expect([await start(0.4), await start(0.2)]).toEqual([['1'], []])
+  // Meanwhile another one is left.
+  await leave('2')
+  expect(await start()).toEqual(['2'])
+  await start(6 * 24)
+  expect([(await comeBack()).text, restorableForms.hasMore('me')]).toEqual(['在东京', true])
+  await leave('2')
+  await start(8 * 24)
+  expect(restorableForms.hasMore('me')).toBe(false)
+})
+
+test('a form that ends the app as it comes back does not open by itself again, but is there', async () => {
+  await leave()
+  const model = await comeBack()
+  await restorableForms.keep('me', [form(model)])
+  expect(await start()).toEqual([])
+  expect((await comeBack()).text).toBe('在东京')
+})
+
+test('what a former version of the app has kept opens by itself, unless it was given a time half an hour ago', async () => {
+  const stored = { user: 'me', scene: 'publish', values: {}, isEntry: true }
+  await restorableFormStore.write([{ ...stored, params: '{"id":"1"}', at: Date.now() - 30 * 60_000 }])
+  expect(await start()).toEqual([])
+  await restorableFormStore.write([{ ...stored, params: '{"id":"2"}', at: Date.now() }])
+  expect(await start()).toEqual(['2'])
+})
+
+test('a form counts as begun once its person has changed something, not by what it has loaded', async () => {
+  const model = new Post()
+  restorableForms.giveBack('me', form(model))
+  // As forms are followed while somebody writes: the app may crash before the next change of screen.
+  const isBegun: boolean[] = []
+  const stop = autorun(() => isBegun.push(restorableForms.isBegun(model)))
+  model.text = 'from the server'
+  restorableFormStore.touched?.()
+  model.text = '在东京'
+  stop()
+  expect(isBegun).toEqual([false, false, true])
+})
+
+test('what one person has written nobody else finds on the phone, nor they themselves in another form', async () => {
+  await leave()
+  const { text, photos } = await comeBack('somebody else')
+  expect([text, photos.toKeep, restorableForms.left('somebody else')]).toEqual(['', [], []])
+  expect(restorableForms.left('me')).toMatchObject([{ scene: 'publish' }])
+  const another = new Post()
+  restorableForms.giveBack('me', form(another, '2'))
+  expect(another.text).toBe('')
+})
+
+test('what the form loads does not take its place, what the person writes does', async () => {
+  await leave()
+  const model = await comeBack()
+  await Promise.resolve()
+  model.text = 'from the server'
+  const loaded = model.text
+  await Promise.resolve()
+  expect([loaded, model.text]).toEqual(['from the server', '在东京'])
+  restorableFormStore.touched?.()
+  model.text = '在大阪'
+  await Promise.resolve()
+  expect(model.text).toBe('在大阪')
+})

@@ -1,9 +1,0 @@
-/** A mutex: one piece of work ends, whether it succeeds or not, before the next begins. */
-export const queue = () => {
-  let last: Promise<unknown> = Promise.resolve()
-  return <Result>(work: () => Promise<Result>): Promise<Result> => {
-    const turn = last.then(work, work)
-    last = turn
-    return turn
-  }
-}

@@ -1,5 +1,0 @@
-import type { RefCallback } from 'react'
-import type { FlatList } from 'react-native'
-
-/** Scroll anchoring: the rows that somebody reads stay in their place when others come in before them. Phones do so by themselves. */
-export const keepRow: RefCallback<FlatList> | undefined = undefined

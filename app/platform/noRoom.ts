@@ -1,4 +1,0 @@
-/** Why a device takes nothing more, it tells in words that are not for people. */
-export const noRoom = (cause: unknown): never => {
-  throw new Error('无法保存到手机，请清理存储空间后重试', { cause })
-}

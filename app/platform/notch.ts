@@ -1,4 +1,0 @@
-import type { onNotch as browser } from './notch.web'
-
-/** A phone has no mouse wheel. */
-export const onNotch: typeof browser = () => () => {}

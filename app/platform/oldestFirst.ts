@@ -1,4 +1,0 @@
-import type { FlatList } from 'react-native'
-
-/** Phones read a list by where its rows lie. */
-export const oldestFirst: ((found: FlatList | null) => () => void) | undefined = undefined

@@ -1,0 +1,13 @@
+import type { otherWindows as phone } from './otherWindows'
+
+const channel = new BroadcastChannel('kivo')
+
+export const otherWindows: typeof phone & { tell(key: string): void } = {
+  tell: key => channel.postMessage(key),
+  onChange(listener) {
+    channel.onmessage = ({ data }) => listener(data)
+  },
+  onSecret(key, listener) {
+    addEventListener('storage', event => void (event.key === key && listener()))
+  },
+}

@@ -1,0 +1,29 @@
+import type { TextInputProps } from 'react-native'
+
+type Field = Pick<TextInputProps, 'value' | 'maxLength' | 'onChangeText' | 'secureTextEntry' | 'keyboardType'>
+
+/** Codes and figures fill their field exactly, and passwords show nothing of what is missing. */
+export const isForWords = ({ secureTextEntry, keyboardType = 'default' }: Field) =>
+  !secureTextEntry && keyboardType === 'default'
+
+/** How many letters came at once. */
+const added = (before: string, after: string) => {
+  const most = Math.min(before.length, after.length)
+  let [start, end] = [0, 0]
+  while (start < most && before[start] === after[start]) start++
+  while (end < most - start && before.at(-1 - end) === after.at(-1 - end)) end++
+  return after.length - start - end
+}
+
+/** A field cuts off what is pasted beyond its `maxLength`, and says nothing: whoever copies from a CV would not see it. */
+export const truncationNotice = {
+  tell: undefined as (() => void) | undefined,
+
+  /** Whether a text that just fills its field was cut is not known, unless the field says so. */
+  watched: (field: Field) => (text: string, mayBeCut?: boolean) => {
+    const { value = '', maxLength, onChangeText } = field
+    const isFull = maxLength && isForWords(field) && (mayBeCut ?? text.length >= maxLength)
+    if (isFull && added(value, text) > 1) truncationNotice.tell?.()
+    onChangeText?.(text)
+  },
+}

@@ -1,0 +1,21 @@
+import { act, render, screen } from '@testing-library/react-native'
+import { Text } from 'react-native'
+import { AppModal } from '#/core/feedback/AppModal'
+import { NewScreenShield } from './NewScreenShield'
+
+test('nothing lies over a screen that was seen below a sheet', async () => {
+  const draw = (hasSheet: boolean) => (
+    <>
+      <NewScreenShield />
+      {hasSheet && (
+        <AppModal label="入职时间">
+          <Text>2026年</Text>
+        </AppModal>
+      )}
+    </>
+  )
+  await render(draw(true))
+  await act(() => new Promise(done => setTimeout(done, 350)))
+  await screen.rerender(draw(false))
+  expect(screen.toJSON()).toBeNull()
+})

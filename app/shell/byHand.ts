@@ -1,2 +1,0 @@
-/** On a phone nothing is offered by hand. */
-export const byHand = {}

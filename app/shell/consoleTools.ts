@@ -1,0 +1,2 @@
+/** On a phone nothing is offered by hand. */
+export const consoleTools = {}

@@ -1,0 +1,15 @@
+import { refused } from '../records/httpError.ts'
+
+/*
+ * Stands in for WeChat's own service, which turns an authorisation code into an account. A code made here
+ * holds the account's union id, a point and a random text: "wx-lin-yue.5f3a09c1". It serves once.
+ */
+const form = /^(wx-[\w-]{4,60})\.[\w-]{4,60}$/
+const spent = new Set<string>()
+
+export const wechatAccount = (code: string) => {
+  const unionid = form.exec(code)?.[1]
+  if (!unionid || spent.has(code)) throw refused('微信授权已失效，请重新授权')
+  spent.add(code)
+  return { unionid, nickname: unionid.slice(3) }
+}

@@ -1,0 +1,35 @@
+/** A refusal that the asker is told of. */
+export class HttpError extends Error {
+  readonly status: number
+  readonly errors?: string[]
+  /** By which the app knows the reason; the status, unless there is more to tell. */
+  readonly code: number | string
+
+  constructor(status: number, message: string, errors?: string[], code: number | string = status) {
+    super(message)
+    this.status = status
+    this.errors = errors
+    this.code = code
+  }
+}
+
+export const invalid = (...errors: string[]) => new HttpError(400, 'VALIDATION FAILED', errors)
+/** Most likely the asker is an app from before the contract changed: the code tells its owner to update it. */
+export const outdatedClient = (status: 400 | 404, ...errors: string[]) =>
+  new HttpError(status, 'VALIDATION FAILED', errors, 'E_LOW_VERSION')
+export const refused = (message: string) => new HttpError(400, message)
+export const mailTaken = () => new HttpError(400, '当前邮箱已被其他用户绑定，请更换邮箱后重试。', undefined, '4001')
+export const numberTaken = () => refused('该手机号已被其他账号使用')
+export const notSignedIn = () => new HttpError(401, '请先登录')
+export const forbidden = () => new HttpError(403, '没有权限')
+export const notFound = () => new HttpError(404, '记录不存在')
+
+/** Does something that may be refused; the reason is told in its own way. */
+export const unlessRefused = <T>(work: () => T, tell: (reason: string) => void) => {
+  try {
+    return work()
+  } catch (error) {
+    if (!(error instanceof HttpError)) throw error
+    tell(error.message)
+  }
+}

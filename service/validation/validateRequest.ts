@@ -1,0 +1,112 @@
+import { outdatedClient } from '../records/httpError.ts'
+import { isFields } from '../records/input.ts'
+import { readContract, type Shape } from './shapes.ts'
+
+/*
+ * The service holds every request to the types in contract/, and so to what was agreed: a path, field or form that does
+ * not stand there is refused, and so is a record from which something is missing.
+ */
+
+const { calls, shapes } = await readContract()
+const shapeAt = (at: number) => shapes[at] as Shape
+
+/** An address knows texts only, and no list or record that is empty. */
+type From = 'address' | 'body'
+
+const isAnyOf = (shape: Shape, kinds: readonly Shape['kind'][]): boolean =>
+  shape.kind === 'oneOf' ? shape.shapes.some(at => isAnyOf(shapeAt(at), kinds)) : kinds.includes(shape.kind)
+
+const fits = (texts: readonly string[], name: string) => {
+  let from = 0
+  const isInOrder = texts.every(text => {
+    const at = name.indexOf(text, from)
+    from = at + text.length
+    return at >= 0
+  })
+  return isInOrder && name.startsWith(texts[0] ?? '') && name.endsWith(texts.at(-1) ?? '')
+}
+
+const isValue = (shape: Shape, value: unknown, from: From) => {
+  switch (shape.kind) {
+    case 'any':
+      return true
+    case 'string':
+      return typeof value === 'string'
+    case 'number':
+      return from === 'address' ? value !== '' && Number.isFinite(Number(value)) : typeof value === 'number'
+    case 'null':
+      return value === (from === 'address' ? '' : null)
+    case 'undefined':
+      return value === undefined
+    case 'literal':
+      return value === (from === 'address' ? String(shape.value) : shape.value)
+    default:
+      return false
+  }
+}
+
+/** What is wrong with a value; of several forms that were agreed, with the one that comes closest. */
+const faults = (shape: Shape, value: unknown, name: string, from: From): string[] => {
+  if (shape.kind === 'oneOf') {
+    const known = shape.shapes.map(shapeAt)
+    const alike = known.filter(({ kind }) =>
+      kind === 'record' ? isFields(value) : kind === 'list' && Array.isArray(value),
+    )
+    const found = (alike.length ? alike : known).map(one => faults(one, value, name, from))
+    return found.reduce((least, others) => (others.length < least.length ? others : least))
+  }
+  if (shape.kind === 'list') {
+    if (!Array.isArray(value)) return [`${name} is no list`]
+    return value.flatMap((entry, at) => faults(shapeAt(shape.entry), entry, `${name}[${at}]`, from))
+  }
+  if (shape.kind !== 'record') return isValue(shape, value, from) ? [] : [`${name} has a form that was not agreed`]
+  if (!isFields(value)) return [`${name || 'the request'} is no record`]
+  const inside = (field: string) => (name ? `${name}.${field}` : field)
+  const missing = Object.entries(shape.fields).flatMap(([field, { at, isOptional }]) => {
+    const mayLack: Shape['kind'][] = from === 'address' ? ['undefined', 'any', 'list', 'record'] : ['undefined', 'any']
+    return value[field] === undefined && !isOptional && !isAnyOf(shapeAt(at), mayLack)
+      ? [`${inside(field)} is missing`]
+      : []
+  })
+  const wrong = Object.entries(value).flatMap(([field, entry]) => {
+    const known = Object.hasOwn(shape.fields, field)
+      ? shape.fields[field]
+      : shape.others.find(({ texts }) => fits(texts, field))
+    if (!known) return [`${inside(field)} was not agreed`]
+    return entry === undefined ? [] : faults(shapeAt(known.at), entry, inside(field), from)
+  })
+  return [...missing, ...wrong]
+}
+
+const partsOf = (call: string) => {
+  const parts = calls[call]
+  if (!parts) throw new Error(`${call} stands in no contract`)
+  return parts
+}
+
+const isEmpty = (value: unknown) => value === null || (Array.isArray(value) && !value.length)
+
+const withoutEmpty = (shape: Shape, value: unknown): unknown => {
+  if (shape.kind === 'oneOf') return shape.shapes.reduce((left, at) => withoutEmpty(shapeAt(at), left), value)
+  if (shape.kind === 'list' && Array.isArray(value))
+    return value.map(entry => withoutEmpty(shapeAt(shape.entry), entry))
+  if (shape.kind !== 'record' || !isFields(value)) return value
+  const left = Object.entries(value).flatMap(([name, entry]) => {
+    const known = Object.hasOwn(shape.fields, name) ? shape.fields[name] : undefined
+    if (known?.isOptional && isEmpty(entry)) return []
+    const at = known?.at ?? shape.others.find(({ texts }) => fits(texts, name))?.at
+    return [[name, at === undefined ? entry : withoutEmpty(shapeAt(at), entry)]]
+  })
+  return Object.fromEntries(left)
+}
+
+/** An answer as another server may give it: lists and values that are empty, and that it need not have, are absent. */
+export const withoutTheEmpty = (call: string, answer: unknown) => withoutEmpty(shapeAt(partsOf(call).out), answer)
+
+export const isAgreed = (call: string) => Object.hasOwn(calls, call)
+
+/** Refuses what was not agreed, with words that say so. */
+export const validateRequest = (call: string, given: unknown) => {
+  const found = faults(shapeAt(partsOf(call).in), given, '', call.startsWith('GET ') ? 'address' : 'body')
+  if (found.length) throw outdatedClient(400, ...found.slice(0, 5))
+}
