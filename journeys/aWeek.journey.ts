@@ -44,9 +44,11 @@ const me = ({ store }: World['service'], number: string) =>
 
 /** Those who review what is handed in say yes. */
 const review = ({ store }: World['service']) => {
-  for (const kind of ['position', 'itTalent'] as const)
-    for (const handedIn of store.all(kind, ({ status, createAt }) => status === '4' && createAt > monday))
+  for (const kind of ['position', 'itTalent'] as const) {
+    for (const handedIn of store.all(kind, ({ status, createAt }) => status === '4' && createAt > monday)) {
       store.update(kind, handedIn, { status: '0', invalidTime: '2099-01-01T00:00:00.000Z' })
+    }
+  }
 }
 const monday = new Date().toISOString()
 
@@ -119,9 +121,14 @@ let offered = ''
 week('a recruiter founds a company and offers a position; a seeker registers', async world => {
   const { store } = world.service
   // The recruiter will know the engineer by the surname alone.
-  for (const namesake of store.all('user', ({ name, setting }) => /^陈/.test(name ?? '') && setting?.job === 'itcase'))
-    if (namesake._id !== me(world.service, world.service.people.engineer))
+  for (const namesake of store.all(
+    'user',
+    ({ name, setting }) => /^陈/.test(name ?? '') && setting?.job === 'itcase',
+  )) {
+    if (namesake._id !== me(world.service, world.service.people.engineer)) {
       store.update('user', namesake, { name: `顾${namesake.name?.slice(1)}` })
+    }
+  }
   ;[boss, lin] = await Promise.all([found(world), register(world)])
 })
 

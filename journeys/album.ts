@@ -49,10 +49,11 @@ export const choose = async (page: Page, files: Awaited<ReturnType<typeof album>
   // An Android asks first whether the app may see them.
   const allow = page.getByText('开启', { exact: true }).last()
   const isOpen = chooser.then(() => true)
-  while (!(await Promise.race([isOpen, pause(100, false)])))
+  while (!(await Promise.race([isOpen, pause(100, false)]))) {
     if (await allow.isVisible()) {
       await allow.click()
       break
     }
+  }
   await (await chooser).setFiles(files)
 }

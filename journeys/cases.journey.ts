@@ -118,10 +118,15 @@ journey('an IT case is published, found by an engineer, and changed in one thing
   equal(others.length, 0)
   const own = store.first('category', ({ value }) => value === 'VB6.0')?.categoryId
   partialDeepStrictEqual(sent, {
-    ...{ type: '2', status: '4', detail: ['予約画面を作り直す', 'チームは5名'], salary: { from: '60', to: '80' } },
-    ...{ person: { pg: 2, se: 0, bse: 0, leader: 1 }, timeWidth: { from: 140, to: 180 }, managerAccount: 'K-77' },
-    ...{ projectSpace: { lang: ['1001', own], db: ['1201'], os: [], ap: [], framework: [] } },
-    ...{ workPeriod: { from: '', to: '', immediately: true, perennial: true, prolong: false } },
+    type: '2',
+    status: '4',
+    detail: ['予約画面を作り直す', 'チームは5名'],
+    salary: { from: '60', to: '80' },
+    person: { pg: 2, se: 0, bse: 0, leader: 1 },
+    timeWidth: { from: 140, to: 180 },
+    managerAccount: 'K-77',
+    projectSpace: { lang: ['1001', own], db: ['1201'], os: [], ap: [], framework: [] },
+    workPeriod: { from: '', to: '', immediately: true, perennial: true, prolong: false },
   })
   const id = sent._id
   store.update('position', sent, { status: '0', invalidTime: '2099-01-01T00:00:00.000Z' })

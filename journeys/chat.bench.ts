@@ -9,9 +9,13 @@ const short = '4e0000000000000000000059'
 const converse = (page: Page, peer: string, count: number) =>
   page.evaluate(
     async given => {
-      const messages = Array.from({ length: given.count }, (_, at) => ({
-        ...{ idClient: `${given.peer}${at}`, from: given.peer, to: '', custom: '{"type":"text"}', time: at },
-        text: `第${at}条：您好，请问这个职位还在招聘吗？我对工作内容很感兴趣。`,
+      const messages = Array.from({ length: given.count }, (_, index) => ({
+        idClient: `${given.peer}${index}`,
+        from: given.peer,
+        to: '',
+        custom: '{"type":"text"}',
+        time: index,
+        text: `第${index}条：您好，请问这个职位还在招聘吗？我对工作内容很感兴趣。`,
       }))
       await kivo.im.saveMessage(messages)
     },
@@ -56,7 +60,7 @@ export default async ({ figure }: Bench) => {
     await page.waitForTimeout(700)
   }
   const opened = { [long]: [] as number[], [short]: [] as number[] }
-  for (let run = 0; run < 8; run++)
+  for (let run = 0; run < 8; run++) {
     for (const [peer, count] of [
       [long, 10_000],
       [short, 100],
@@ -66,7 +70,9 @@ export default async ({ figure }: Bench) => {
       // The first one also loads the screen.
       if (run) opened[peer]?.push(took)
     }
-  const [slow, quick] = [median(opened[long] ?? []), median(opened[short] ?? [])]
+  }
+  const slow = median(opened[long] ?? [])
+  const quick = median(opened[short] ?? [])
   figure(`a chat of 10,000 messages opens, on a phone's processor`, slow, 'ms')
   figure('a chat of 100 messages opens', quick, 'ms')
   figure('the first against the second', slow / quick, 'times', 1.5)

@@ -55,10 +55,22 @@ journey('a seeker and a recruiter write to each other, also while one of them is
   await dot(seeker).waitFor()
 
   const kinds = [
-    ...['card', 'greet', 'text', 'image', 'attachment', 'sendMyselfWechat', 'wechatrexchange', 'interviewConfirm'],
-    ...['wechat', 'requireResume', 'inviteInterview', 'talentCard', 'pass'],
+    'card',
+    'greet',
+    'text',
+    'image',
+    'attachment',
+    'sendMyselfWechat',
+    'wechatrexchange',
+    'interviewConfirm',
+    'wechat',
+    'requireResume',
+    'inviteInterview',
+    'talentCard',
+    'pass',
   ]
-  const [hers, his] = [await conversation(seeker, sato), await conversation(recruiter, lin)]
+  const hers = await conversation(seeker, sato)
+  const his = await conversation(recruiter, lin)
   deepEqual(
     hers.map(({ type }) => type),
     kinds,
@@ -150,7 +162,7 @@ journey('who reads further up stays there, and the field grows with its text, in
       },
       { to: lin, texts },
     )
-  await write(Array.from({ length: 25 }, (_, at) => `第${at}句`))
+  await write(Array.from({ length: 25 }, (_, index) => `第${index}句`))
   await plainBrowser(page)
   await seeker.start()
   await connected(page)

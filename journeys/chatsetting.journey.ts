@@ -15,7 +15,10 @@ journey('a seeker notes who a recruiter is and follows them; a failed save turns
   const answer = page.evaluate(
     ({ to, avatar }) =>
       kivo.nav.go('chatSetting', {
-        ...{ bossName: '陈经理', company: '海桥株式会社', position: '人事经理', avatar },
+        bossName: '陈经理',
+        company: '海桥株式会社',
+        position: '人事经理',
+        avatar,
         message: { to },
       }),
     { to, avatar: peer?.card?.avatar },

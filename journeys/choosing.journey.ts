@@ -4,7 +4,7 @@ import { signedInPhone } from './signedInPhone.ts'
 import { untilEqual } from './until.ts'
 import { journey } from './world.ts'
 
-for (const os of ['ios', 'android'] as const)
+for (const os of ['ios', 'android'] as const) {
   journey(`a guest says what work they look for on ${os}, and finds it`, async ({ phone, shot }) => {
     const { page } = await phone({ os })
     await page.getByText('我要找工作').click()
@@ -21,6 +21,7 @@ for (const os of ['ios', 'android'] as const)
     const kept = await page.evaluate(() => JSON.parse(localStorage.$localHope))
     assert.deepEqual([kept[0].position, kept[0].place, kept[0].industry], ['1402', ['130001', '', ''], ['14']])
   })
+}
 
 journey('a guest who began with IT cases sets a wish, and finds full-time positions', async ({ phone }) => {
   const { page } = await phone()
@@ -41,7 +42,7 @@ journey('a guest who began with IT cases sets a wish, and finds full-time positi
   await page.getByRole('tab', { name: '厨师' }).waitFor()
 })
 
-for (const os of [undefined, 'android'] as const)
+for (const os of [undefined, 'android'] as const) {
   journey(`a seeker subscribes stations of two lines on ${os ?? 'ios'}`, async world => {
     const { service, shot } = world
     const { page, me } = await signedInPhone(world, service.people.seeker, os)
@@ -70,3 +71,4 @@ for (const os of [undefined, 'android'] as const)
       ],
     )
   })
+}

@@ -35,7 +35,7 @@ journey('two quick presses choose the two tags, levels and hire types that stood
   await choose(['契约社员', '业务委托'])
 })
 
-for (const os of ['ios', 'android'] as const)
+for (const os of ['ios', 'android'] as const) {
   journey(`two quick presses with a swipe in between choose the two chips that were seen on ${os}`, async world => {
     const { page } = await signedInPhone(world, world.service.people.recruiter, undefined, { os })
     await page.getByRole('tab', { name: '招聘' }).waitFor()
@@ -81,3 +81,4 @@ for (const os of ['ios', 'android'] as const)
     await untilEqual(() => chip('业务交流').getAttribute('aria-pressed'), 'true')
     await untilEqual(() => chip('N1合格').getAttribute('aria-pressed'), 'true')
   })
+}

@@ -19,8 +19,9 @@ journey('a resume that is written at a computer is there again after the page wa
 
   // A page that crashes tells nobody that it ends.
   await page.evaluate(() => {
-    for (const end of ['pagehide', 'visibilitychange'])
+    for (const end of ['pagehide', 'visibilitychange']) {
       addEventListener(end, event => event.stopImmediatePropagation(), { capture: true, once: true })
+    }
   })
   await until(() => page.evaluate(text => Object.values(localStorage).some(kept => kept.includes(text)), written))
   await page.reload()

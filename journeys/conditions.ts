@@ -45,7 +45,9 @@ export const meet = (wanted: Partial<Phone>, dice: Dice) => {
   const { os = drawn.os, width = drawn.width, height = drawn.height } = wanted
   const met = conditions.filter(({ share }) => 100 * dice() < share)
   return {
-    ...{ os, width, height },
+    os,
+    width,
+    height,
     told: [os, `${width} × ${height}`, ...met.map(({ name }) => name)].join(', '),
     begin: async (context: BrowserContext) => {
       for (const { begin } of met) await begin(context, dice)
@@ -54,6 +56,9 @@ export const meet = (wanted: Partial<Phone>, dice: Dice) => {
 }
 
 export const computer: ReturnType<typeof meet> = {
-  ...{ os: 'ios', width: 390, height: 844, told: 'a computer' },
+  os: 'ios',
+  width: 390,
+  height: 844,
+  told: 'a computer',
   begin: async () => {},
 }

@@ -79,7 +79,8 @@ export default async ({ figure }: Bench) => {
   const flings: Awaited<ReturnType<typeof fling>>[] = []
   for (let at = 0; at < FLINGS; at++) flings.push(await fling())
   // How many are late differs much from one to the next, and from machine to machine.
-  const [late, plain] = [middle(flings.map(one => one.late)), middle(flings.map(one => one.plain))]
+  const late = middle(flings.map(one => one.late))
+  const plain = middle(flings.map(one => one.plain))
   figure(`${POSTS} posts: late frames of ${FRAMES}, the middle one of ${FLINGS} flings`, late, '')
   figure('the same posts on a plain page', plain, '')
   figure('the first more than the second', Math.max(0, late - plain), '', 6)

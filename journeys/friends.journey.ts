@@ -138,8 +138,9 @@ const dot = Buffer.from(
 journey('a post with nine pictures is liked, answered and deleted, and both sides count alike', async world => {
   const { store } = world.service
   const { lin, chen } = await schoolmates(world)
-  for (const kind of ['comment', 'like', 'post'] as const)
+  for (const kind of ['comment', 'like', 'post'] as const) {
     for (const record of store.all(kind)) store.remove(kind, record)
+  }
   await Promise.all([lin.page, chen.page].map(page => press(page, '动态')))
   await seen(lin.page, '暂无内容').waitFor()
 
@@ -150,7 +151,7 @@ journey('a post with nine pictures is liked, answered and deleted, and both side
   await chen.page.getByLabel('发动态').click()
   await chen.page.getByLabel('这一刻的想法...').fill('终于拿到了内定！')
   await chen.page.getByRole('button', { name: '照片', exact: true }).click()
-  const files = Array.from({ length: 9 }, (_, at) => ({ name: `${at}.png`, mimeType: 'image/png', buffer: dot }))
+  const files = Array.from({ length: 9 }, (_, index) => ({ name: `${index}.png`, mimeType: 'image/png', buffer: dot }))
   await choose(chen.page, files, () => press(chen.page, '从相册中选择'))
   await chen.page.getByLabel('上传中').first().waitFor()
   await world.shot(chen.page, 'post-uploading')

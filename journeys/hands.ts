@@ -24,8 +24,9 @@ const watchList = ([x, y]: readonly [number, number]) => {
   while (
     element &&
     !(element.scrollHeight > element.clientHeight && /auto|scroll/.test(getComputedStyle(element).overflowY))
-  )
+  ) {
     element = element.parentElement
+  }
   if (!element) return
   const moved = new Promise<void>((done, failed) => {
     element.addEventListener('scrollend', () => done(), { once: true })

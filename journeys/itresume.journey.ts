@@ -19,11 +19,12 @@ const done = async (page: Page, title: string) => {
 const turnTo = async (page: Page, ...turns: [wheel: string, entry: string][]) => {
   const sheet = page.getByTestId('sheet')
   // A finger that finds the entry still turning would take the next one.
-  for (const [wheel, entry] of turns)
+  for (const [wheel, entry] of turns) {
     await sheet
       .getByRole('slider', { name: wheel, exact: true })
       .getByText(entry, { exact: true })
       .dispatchEvent('click')
+  }
   await pressButton(page, '確定')
   await sheet.waitFor({ state: 'detached' })
 }
@@ -165,7 +166,8 @@ journey('one IT resume is changed in two windows, and both changes stand', async
     await page.getByText('物流倉庫管理システム開発').waitFor()
     return { page, me }
   }
-  const [{ page: one, me }, { page: other }] = [await open(), await open()]
+  const { page: one, me } = await open()
+  const { page: other } = await open()
   await pressButton(one, /^物流倉庫管理システム開発/)
   await one.getByLabel('案件名').fill('倉庫の自動化')
   await shot(one, 'it-project')

@@ -30,7 +30,8 @@ const conversation = (page: Page, peer: string) =>
 /** Both hold the same conversation: nothing missing, nothing doubled. */
 const sameOnBoth = async (one: Page, other: Page, ids: [one: string, other: string], last: string) => {
   for (const page of [one, other]) await page.getByText(last).first().waitFor()
-  const [mine, theirs] = [await conversation(one, ids[1]), await conversation(other, ids[0])]
+  const mine = await conversation(one, ids[1])
+  const theirs = await conversation(other, ids[0])
   deepEqual(mine, theirs)
   return mine
 }

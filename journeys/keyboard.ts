@@ -69,8 +69,9 @@ export const writeInto = async (field: Locator, text: string, press: () => Promi
   const letters = [...text]
   const parts = [...letters.slice(0, TYPED), letters.slice(TYPED).join('')].filter(Boolean)
   for (const [at, part] of parts.entries()) {
-    if (!(await page.evaluate(keepsCursor, at === 1 ? 3 : 1)))
+    if (!(await page.evaluate(keepsCursor, at === 1 ? 3 : 1))) {
       throw new Error(`The keyboard has closed after "${parts.slice(0, at).join('')}" of "${text}": ${field}`)
+    }
     await page.keyboard.insertText(part)
   }
 }

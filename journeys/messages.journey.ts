@@ -95,7 +95,8 @@ journey('a recruiter reads notices, and marks all as read', async world => {
   const me = store.first('user', ({ phone }) => phone === people.recruiter)?._id
   const own = store.all('pushDetail', ({ user }) => user === me)
   const isArticle = ({ pushId }: { pushId?: string }) => store.byId('push', pushId)?.type === 'promotion'
-  const [article, other] = [own.find(isArticle), own.find(notice => !isArticle(notice))]
+  const article = own.find(isArticle)
+  const other = own.find(notice => !isArticle(notice))
   for (const notice of [article, other]) if (notice) store.update('pushDetail', notice, { unRead: 1 })
 
   const { page } = await signedInPhone(world, people.recruiter, 'android')

@@ -53,8 +53,9 @@ export const watchMoves = () => {
 
   const scrolledAround = (thing: Element) => {
     let sum = 0
-    for (let around = thing.parentElement; around; around = around.parentElement)
+    for (let around = thing.parentElement; around; around = around.parentElement) {
       sum += around.scrollTop + around.scrollLeft
+    }
     return sum
   }
   const sizesAround = (thing: Element) => {
@@ -69,12 +70,14 @@ export const watchMoves = () => {
   const rowsAround = (thing: Element) => {
     const chat = thing.closest('[data-testid=messages]')
     if (chat) return chat.textContent ?? ''
-    for (let row: Element | null = thing; row instanceof HTMLElement; row = row.parentElement)
-      if (row.style.position === 'absolute' && row.style.top && row.style.width)
+    for (let row: Element | null = thing; row instanceof HTMLElement; row = row.parentElement) {
+      if (row.style.position === 'absolute' && row.style.top && row.style.width) {
         return [...(row.parentElement?.children ?? [])]
           .sort((one, other) => one.getBoundingClientRect().top - other.getBoundingClientRect().top)
           .map(one => one.textContent.replace(/\d+/g, ''))
           .join()
+      }
+    }
     return undefined
   }
   /** A press that unfolds or folds something is meant to: it takes the room that it needs, or gives it back. */
@@ -84,7 +87,8 @@ export const watchMoves = () => {
   /** Where a press takes something away, as from a list or by a strip's own cross, the others close up. */
   const closesUp = (thing: Element, [right, down]: [number, number], { around }: Press) => {
     const at = around.findIndex(({ part }) => part.isConnected)
-    const [removed, left] = [around[at - 1], around[at]?.part]
+    const removed = around[at - 1]
+    const left = around[at]?.part
     if (!removed || !left?.contains(thing)) return false
     const isOneOfThem = [...left.children].some(one => one.contains(thing) && one.className === removed.part.className)
     return isOneOfThem || Math.abs(down + removed.height) < GAP || Math.abs(right + removed.width) < GAP
@@ -98,7 +102,8 @@ export const watchMoves = () => {
     const moves = new Map<Press, Moved>()
     for (const thing of pressable.all()) {
       const { left, top, width, height } = thing.getBoundingClientRect()
-      const [x, y] = [left + width / 2, top + height / 2]
+      const x = left + width / 2
+      const y = top + height / 2
       // What is covered, or out of sight, may stand elsewhere when it comes back.
       if (!width || !height || x < 0 || y < 0 || x > innerWidth || y > innerHeight) continue
       const before = places.get(thing)
@@ -131,8 +136,9 @@ export const watchMoves = () => {
         place.isGuarded ||
         cause.open !== unfolded() ||
         closesUp(thing, [right, down], cause)
-      )
+      ) {
         continue
+      }
       if (rows !== stood.rows || Math.abs(right + down + scrolled - stood.scrolled) < 1) continue
       const { name: what, where } = cause
       const told = moves.get(cause) ?? { where, what, moved: [], by: `${Math.round(right)}, ${Math.round(down)}` }
@@ -163,8 +169,10 @@ export const watchMoves = () => {
       look(true)
       const thing = pressable.at(clientX, clientY)
       press = thing && {
-        ...{ name: pressable.nameOf(thing), where: pressable.where() },
-        ...{ open: unfolded(), around: sizesAround(thing) },
+        name: pressable.nameOf(thing),
+        where: pressable.where(),
+        open: unfolded(),
+        around: sizesAround(thing),
       }
     },
     true,

@@ -70,7 +70,12 @@ journey('an engineer is offered, found, kept and asked for by a partner, until t
   ok(talent)
   equal(others.length, 0)
   partialDeepStrictEqual(talent, {
-    ...{ boss: me, status: '4', sex: 'M', birth: '1990-01-01', experience: '8.5', projectLang: ['1001'] },
+    boss: me,
+    status: '4',
+    sex: 'M',
+    birth: '1990-01-01',
+    experience: '8.5',
+    projectLang: ['1001'],
     personPr: ['顧客との調整が得意', '設計から担当できる'],
   })
   store.update('itTalent', talent, { status: '0', invalidTime: '2099-01-01T00:00:00.000Z' })

@@ -18,6 +18,7 @@ export default async ({ figure }: Bench) => {
   figure('three of four show the next picture within', within(0.75), 'ms')
   figure('98 of 100 within', within(0.98), 'ms', 200)
   figure('the slowest', within(1), 'ms', 400)
-  for (const { took, what } of presses.filter(press => press.took > 200).reverse())
+  for (const { took, what } of presses.filter(press => press.took > 200).reverse()) {
     console.log(`    ${took} ms: ${what}`)
+  }
 }

@@ -20,7 +20,7 @@ declare function notePress(noted: Noted): void
 const observe = () => {
   // Told by the time of the event: what was pressed is often gone when its figure comes.
   const names = new Map<number, string>()
-  for (const type of ['pointerdown', 'pointerup', 'click', 'keydown', 'keyup'])
+  for (const type of ['pointerdown', 'pointerup', 'click', 'keydown', 'keyup']) {
     addEventListener(
       type,
       ({ target, timeStamp }) => {
@@ -30,6 +30,7 @@ const observe = () => {
       },
       { capture: true, passive: true },
     )
+  }
   const slowest = new Map<number, { took: number; what: string }>()
   const tell = (id: number) => {
     const press = slowest.get(id)

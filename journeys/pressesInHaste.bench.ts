@@ -5,8 +5,9 @@ import { notedBy } from './noted.ts'
 const grouped = (lines: string[]) => {
   const counts = new Map<string, number>()
   for (const line of lines) counts.set(line, (counts.get(line) ?? 0) + 1)
-  for (const [line, count] of [...counts].sort(([, one], [, other]) => other - one))
+  for (const [line, count] of [...counts].sort(([, one], [, other]) => other - one)) {
     console.log(`    ${count} × ${line}`)
+  }
 }
 
 /** Over all journeys: whether the next press, made in haste, would meet what stood there. */

@@ -52,9 +52,18 @@ journey('a newcomer founds a company and publishes a first hourly job', async wo
   const published = service.store.all('position', ({ boss }) => boss === me)
   equal(published.length, 1)
   partialDeepStrictEqual(published[0], {
-    ...{ type: '1', name: '电话客服', salary: { from: 1200, to: 1200 }, discussion: false, hireTypeV2: ['0001'] },
-    ...{ address: { address: '東京都', number: '新宿区西新宿1-1' }, language: { japanese: '0003', english: '0000' } },
-    ...{ persons: '3', workSystem: '0000', jobContent: '接听电话，解答客户的问题', company, status: '4' },
+    type: '1',
+    name: '电话客服',
+    salary: { from: 1200, to: 1200 },
+    discussion: false,
+    hireTypeV2: ['0001'],
+    address: { address: '東京都', number: '新宿区西新宿1-1' },
+    language: { japanese: '0003', english: '0000' },
+    persons: '3',
+    workSystem: '0000',
+    jobContent: '接听电话，解答客户的问题',
+    company,
+    status: '4',
   })
 })
 

@@ -22,8 +22,9 @@ for (const os of ['ios', 'android'] as const) {
         .waitFor()
       if (step > 1) await back()
     }
-    if (os === 'ios') equal(await page.getByRole('button', { name: '返回' }).count(), 0)
-    else {
+    if (os === 'ios') {
+      equal(await page.getByRole('button', { name: '返回' }).count(), 0)
+    } else {
       await back()
       await page.locator('#left').waitFor()
     }

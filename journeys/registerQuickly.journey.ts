@@ -4,7 +4,7 @@ import { signedInPhone } from './signedInPhone.ts'
 import { answerAll, isHome, kept, nearlyRegistered, newcomer, next, pages, signUp, studied } from './wizard.ts'
 import { journey, type World } from './world.ts'
 
-for (const os of ['ios', 'android'] as const)
+for (const os of ['ios', 'android'] as const) {
   journey(`a student without an internship has the shortest road on ${os}`, async world => {
     const { service } = world
     const person = await world.phone({ os })
@@ -25,6 +25,7 @@ for (const os of ['ios', 'android'] as const)
     const { users, resumes, hopes } = kept(service)
     deepEqual([users[0]?.firstJob, resumes[0]?.experience, hopes.length], ['', undefined, 1])
   })
+}
 
 const nearlyDone = (world: World, os: 'ios' | 'android', lacks: 'status' | 'hope') => {
   nearlyRegistered(world.service, lacks)

@@ -128,8 +128,9 @@ journey('from an empty resume to a full one, over a line that fails', async worl
   const [first] = resume()?.attach ?? []
   const record = resume()
   // Meanwhile another file has come from elsewhere.
-  if (record && first)
+  if (record && first) {
     service.store.update('resume', record, { attach: [first, { ...first, id: 'other', name: '成绩' }] })
+  }
   await Promise.all([page.waitForResponse('**/api/resume/update'), press(page, '确定')])
   await page.getByText('林悦的简历').waitFor()
   await shot(page, 'resume-files')

@@ -58,7 +58,8 @@ export const watchSecondPress = () => {
     const thing = pressable.at(first.x, first.y)
     if (after > 1000 || !thing || thing.matches(TYPED) || isSame(thing, first, after)) return
     isReached = false
-    const [clientX, clientY] = [first.x, first.y]
+    const clientX = first.x
+    const clientY = first.y
     const again = { bubbles: true, cancelable: true, composed: true, isPrimary: true, clientX, clientY }
     thing.dispatchEvent(new PointerEvent('pointerdown', again))
     if (!isReached) return
@@ -84,8 +85,14 @@ export const watchSecondPress = () => {
       const thing = target instanceof Element && pressable.at(x, y)
       if (!thing) return
       const first = {
-        ...{ x, y, at: performance.now(), thing, words: words(thing), others: new Set(pressable.all()) },
-        ...{ name: pressable.nameOf(thing), where: pressable.where() },
+        x,
+        y,
+        at: performance.now(),
+        thing,
+        words: words(thing),
+        others: new Set(pressable.all()),
+        name: pressable.nameOf(thing),
+        where: pressable.where(),
       }
       last = first
       notePress({ first: first.name })

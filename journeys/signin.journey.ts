@@ -26,7 +26,7 @@ const isIn = async (page: Page) => {
   await page.getByText('清除未读').waitFor()
 }
 
-for (const os of ['ios', 'android'] as const)
+for (const os of ['ios', 'android'] as const) {
   journey(`a guest signs up on ${os}, and what they chose goes along`, async ({ phone, service, shot }) => {
     const number = '819012345678'
     const { page } = await phone({ os })
@@ -40,6 +40,7 @@ for (const os of ['ios', 'android'] as const)
     await page.getByText('请输入短信验证码').waitFor({ state: 'hidden' })
     assert.equal(find(service, number)?.setting?.identity, 'jobhunt')
   })
+}
 
 journey('a wrong and an expired code lead on to a new one', async ({ phone, service }) => {
   const number = service.people.seeker
@@ -59,11 +60,12 @@ journey('a wrong and an expired code lead on to a new one', async ({ phone, serv
   // Typed over the wrong one, some digits of which may be right.
   await page.getByLabel('验证码 1').click()
   await page.keyboard.type(code, { delay: 60 })
-  for (const [at, digit] of [...code].entries())
+  for (const [at, digit] of [...code].entries()) {
     await page
       .locator(`input[value="${digit}"]`)
       .and(page.getByLabel(`验证码 ${at + 1}`))
       .waitFor()
+  }
   await page.getByText('下一步').last().click()
   await page.getByText('验证码已过期，请返回上一页重新获取').waitFor()
   await page.getByRole('button', { name: '返回' }).last().click()

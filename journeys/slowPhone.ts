@@ -36,8 +36,9 @@ export const slowPhone = async (whose: 'seeker' | 'recruiter', isSlow = true) =>
       wanted =>
         new Promise<number>(done => {
           const look = (from: number) => {
-            if (!document.getElementById('root')?.textContent?.includes(wanted))
+            if (!document.getElementById('root')?.textContent?.includes(wanted)) {
               return void requestAnimationFrame(() => look(from))
+            }
             requestAnimationFrame(() => done(performance.now() - from))
           }
           addEventListener('click', () => look(performance.now()), { capture: true, once: true })

@@ -8,7 +8,8 @@ const replaceTexts = () => {
     text.parentElement.closest('head, font, script, style, textarea, [translate=no]')
   const replace = (text: Text) => {
     if (isLeft(text)) return
-    const [outer, inner] = [document.createElement('font'), document.createElement('font')]
+    const outer = document.createElement('font')
+    const inner = document.createElement('font')
     inner.textContent = text.data
     outer.append(inner)
     text.replaceWith(outer)
@@ -22,10 +23,11 @@ const replaceTexts = () => {
   }
   replaceAll(document)
   new MutationObserver(changes => {
-    for (const { target, addedNodes } of changes)
+    for (const { target, addedNodes } of changes) {
       for (const node of [target, ...addedNodes]) {
         if (node.isConnected && (node instanceof Text || node !== target)) replaceAll(node)
       }
+    }
   }).observe(document, { childList: true, characterData: true, subtree: true })
 }
 

@@ -10,8 +10,13 @@ const source = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe
 /** The colours are given, an app has no regions and headings as a web page has them, and some names are judged wrongly. */
 const others = [
   'label-content-name-mismatch',
-  ...['color-contrast', 'link-in-text-block', 'meta-viewport'],
-  ...['region', 'landmark-one-main', 'landmark-unique', 'page-has-heading-one'],
+  'color-contrast',
+  'link-in-text-block',
+  'meta-viewport',
+  'region',
+  'landmark-one-main',
+  'landmark-unique',
+  'page-has-heading-one',
 ]
 
 /** Lists draw what is new into elements that stand already: without help, a row is heard where it was first drawn. */
@@ -22,7 +27,7 @@ const listsOutOfOrder = () =>
       const rows = owned?.flatMap(id => document.getElementById(id) ?? []) ?? [...children]
       if (rows.length < 3 || rows.some(row => getComputedStyle(row).position !== 'absolute')) return false
       const places = rows.map(row => row.getBoundingClientRect()).filter(({ height }) => height > 0)
-      return places.some(({ bottom }, at) => bottom <= (places[at - 1]?.top ?? Number.NEGATIVE_INFINITY) - 1)
+      return places.some(({ bottom }, index) => bottom <= (places[index - 1]?.top ?? Number.NEGATIVE_INFINITY) - 1)
     })
     .map(({ outerHTML }) => ({ html: outerHTML }))
 

@@ -4,7 +4,8 @@ import { slowPhone } from './slowPhone.ts'
 import { writeTo } from './writing.ts'
 
 /** A day's work of a busy seeker, and that of fifteen days. */
-const [DAY, WEEKS] = [130, 2000]
+const DAY = 130
+const WEEKS = 2000
 const EACH = 50
 const SCREENS = 100
 const RUNS = 5
@@ -14,9 +15,10 @@ const median = (values: number[]) => values.sort((a, b) => a - b)[values.length 
 /** Runs in the page: so many views and messages that the app has noted before. */
 const note = async (count: number) => {
   const log = new kivo.UserBehaviorLog()
-  const [from, to] = [Date.now(), '4e0000000000000000000058']
-  const notes = Array.from({ length: count }, (_, at) => {
-    const time = from - (count - at) * 600_000
+  const from = Date.now()
+  const to = '4e0000000000000000000058'
+  const notes = Array.from({ length: count }, (_, index) => {
+    const time = from - (count - index) * 600_000
     const view = { type: 'position', positionId: to, pageName: 'position', periodTime: 5 } as const
     const message = { actionType: 'receive', textType: 'text', data: { text: '您好，请问您还感兴趣吗？' }, to } as const
     return [
@@ -69,7 +71,7 @@ export default async ({ figure }: Bench) => {
   const handOver = async (count: number) => {
     const before = await unread()
     await page.evaluate(() => kivo.im.destroy())
-    const texts = Array.from({ length: EACH }, (_, at) => `第${at}条：您好，请问您对这个职位还感兴趣吗？`)
+    const texts = Array.from({ length: EACH }, (_, index) => `第${index}条：您好，请问您对这个职位还感兴趣吗？`)
     for (const from of peers.slice(0, count / EACH)) await writeTo(service, me, { from, texts })
     return spent(async () => {
       await page.evaluate(() => kivo.im.init())

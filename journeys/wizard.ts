@@ -148,7 +148,11 @@ export const newcomer = { phone: '819012345678', email: 'linxiao@kivo.example', 
 /** A seeker who has told all but what is left out. */
 export const nearlyRegistered = ({ store }: World['service'], lacks: 'status' | 'hope') => {
   const { _id: user } = store.add('user', {
-    ...{ phone: newcomer.phone, valid: 1, avatar: 'a', firstJob: '2020-04-01', setting: { identity: 'jobhunt' } },
+    phone: newcomer.phone,
+    valid: 1,
+    avatar: 'a',
+    firstJob: '2020-04-01',
+    setting: { identity: 'jobhunt' },
     ...(lacks !== 'status' && { name: '林', birth: '1995-01-01', sex: 'F', status: '0003' }),
   })
   const job = { company: 'a', position: '0101', content: 'a', start: '2020-04', end: '至今', skill: [] }

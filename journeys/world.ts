@@ -94,8 +94,9 @@ const openWorld = async (name: string, options: StartOptions) => {
     context.on('response', async reply => {
       if (reply.status() !== 400 && reply.status() !== 404) return
       const refusal = await reply.text().catch(() => '')
-      if (/was not agreed|is missing|is no (list|record)/.test(refusal))
+      if (/was not agreed|is missing|is no (list|record)/.test(refusal)) {
         faults.push(new Error(`${reply.request().method()} ${reply.url()}: ${refusal}`))
+      }
     })
     context.setDefaultTimeout(TIMEOUT_MS)
     await context.addInitScript(

@@ -84,8 +84,9 @@ export const openLine = () => {
     }
   }
   const own = { WebSocket: Line, fetch: (...asked: Parameters<typeof fetch>) => (isOpen ? ask(...asked) : lost()) }
-  for (const [name, value] of Object.entries(own))
+  for (const [name, value] of Object.entries(own)) {
     Object.defineProperty(globalThis, name, { value, configurable: true })
+  }
   return () => {
     isOpen = false
     for (const socket of open) socket.terminate()

@@ -51,8 +51,9 @@ export const deadEnds = async (...who: Parameters<typeof visit>) => {
     const backAgain = open(key)
     const whole = await texts()
     backAgain()
-    if (shown.join() !== whole.join())
+    if (shown.join() !== whole.join()) {
       found.push(`${key} lacks ${whole.filter(text => !shown.includes(text)).slice(0, 5)}`)
+    }
   }
   await phone.close()
   return found

@@ -133,11 +133,15 @@ const toPath: Record<string, (a: Attributes) => string> = {
   circle: a => ellipse(number(a.cx), number(a.cy), number(a.r), number(a.r)),
   ellipse: a => ellipse(number(a.cx), number(a.cy), number(a.rx), number(a.ry)),
   rect: a => {
-    const [x, y, w, h] = [number(a.x), number(a.y), number(a.width), number(a.height)]
+    const x = number(a.x)
+    const y = number(a.y)
+    const w = number(a.width)
+    const h = number(a.height)
     const r = number(a.rx ?? a.ry)
     if (!r) return `M${x} ${y}h${w}v${h}h${-w}z`
     const corner = (dx: number, dy: number) => `a${r} ${r} 0 0 1 ${dx} ${dy}`
-    const [sw, sh] = [round(w - 2 * r), round(h - 2 * r)]
+    const sw = round(w - 2 * r)
+    const sh = round(h - 2 * r)
     return `M${round(x + r)} ${y}h${sw}${corner(r, r)}v${sh}${corner(-r, r)}h-${sw}${corner(-r, -r)}v-${sh}${corner(r, -r)}z`
   },
 }

@@ -8,8 +8,9 @@ import { buildWeb } from './web.ts'
 export const runJourneys = async (words: string[] = []) => {
   const all = globSync('journeys/*.journey.ts')
   const files = all.filter(file => !words.length || words.some(word => file.includes(word)))
-  if (!files.length)
+  if (!files.length) {
     throw new Error(`No file name holds "${words.join('" or "')}". There are:\n${all.sort().join('\n')}`)
+  }
   process.env.BROWSER_PATH = await findBrowser()
   const browser = await launchBrowser()
   console.log(`Browser: ${await describeBrowser(browser)}`)

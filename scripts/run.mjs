@@ -38,8 +38,9 @@ if (installedFrom() !== packageSources()) {
   // Whatever else goes wrong there, the packages are not whole.
   if (existsSync(node) && (await hand('mayInstall').catch(() => 0)) === 2) process.exit(1)
   // Earlier versions left no note. Where npm's own list is newer than ours, only the patches are in doubt.
-  if (!installedFrom() && changed('node_modules/.package-lock.json') > changed('package-lock.json'))
+  if (!installedFrom() && changed('node_modules/.package-lock.json') > changed('package-lock.json')) {
     await run('npm', ['run', 'postinstall', '--silent'])
+  }
 }
 if (installedFrom() !== packageSources()) {
   rmSync(note, { force: true })

@@ -23,8 +23,9 @@ const remove = folder => {
 /** Gives this run a temporary folder that goes with it. What a killed run has left goes with the next one. */
 export const keepTemporaryFilesTogether = () => {
   const shared = tmpdir()
-  for (const name of readdirSync(shared).filter(name => name.startsWith(runs)))
+  for (const name of readdirSync(shared).filter(name => name.startsWith(runs))) {
     if (!isRunning(Number.parseInt(name.slice(runs.length), 10))) remove(join(shared, name))
+  }
   const own = mkdtempSync(join(shared, `${runs}${process.pid}-`))
   process.env[process.platform === 'win32' ? 'TEMP' : 'TMPDIR'] = own
   process.once('exit', () => remove(own))

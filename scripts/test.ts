@@ -72,9 +72,10 @@ if (!isStopped) console.log('\n== journeys')
 await go('journeys', () => runJourneys(), console.log)
 
 const waited = failed.join('\n').match(timeout)?.length
-if (waited)
+if (waited) {
   failed.push(
     `\n${waited} of these ran out of time. This machine had work for ${load.toFixed()} processors and has ${availableParallelism()}: run them again by themselves before you look for a fault.`,
   )
+}
 if (failed.length) console.error(failed.join('\n'))
 process.exit(failed.length ? 1 : 0)

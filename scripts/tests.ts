@@ -9,7 +9,7 @@ const indented = (text: string) => text.trim().replace(/\n+/g, '\n').replace(/^/
 const placeIn = (stack = '') =>
   stack
     .match(/(?:service|journeys)\/[\w/]+\.(?:test|journey)\.ts(:\d+)?/g)
-    ?.findLast((place, at) => !at || place.includes(':'))
+    ?.findLast((place, index) => !index || place.includes(':'))
 
 /** Runs files of tests, tells of each test as soon as it has ended, and answers what to say of those that failed. */
 export const runTests = async (files: string[], tell: (line: string) => void = console.log) => {
@@ -29,8 +29,9 @@ export const runTests = async (files: string[], tell: (line: string) => void = c
       type === 'suite' ||
       (isFile && passed) ||
       (error && 'failureType' in error && error.failureType === 'subtestsFailed')
-    )
+    ) {
       return
+    }
     const at = `${done} of ${files.length} files`
     if (passed) return tell(`${at} ${skip ? '–' : '✔'} ${name} (${(duration_ms / 1000).toFixed(1)} s)`)
     const cause = error?.cause instanceof Error ? error.cause : error

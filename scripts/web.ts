@@ -16,8 +16,9 @@ const state = () => {
   for (const file of files
     .filter(entry => entry.isFile())
     .map(entry => join(entry.parentPath, entry.name))
-    .sort())
+    .sort()) {
     if (!/\.(test|bench)\.tsx?$/.test(file)) hash.update(relative(root, file)).update(readFileSync(file))
+  }
   return hash.digest('hex')
 }
 

@@ -66,8 +66,9 @@ const askerOf = ({ method, headers }: IncomingMessage, path: string, isForMember
   const me = found?.valid === 0 ? undefined : found
   if (isForMembers && !me) throw notSignedIn()
   // Without a session there is nothing that another site could misuse: such a request is a guest's.
-  if (method !== 'GET' && session && headers['csrf-token'] !== session.csrf && path !== withoutToken)
+  if (method !== 'GET' && session && headers['csrf-token'] !== session.csrf && path !== withoutToken) {
     throw new HttpError(403, '请重新登录', undefined, 'E_TOKEN')
+  }
   return { session, me }
 }
 

@@ -2,7 +2,7 @@ import { settings } from '#/settings'
 
 const zeros = (count: number) => '0'.repeat(count)
 const numbered = (prefix: string, from: number, to: number) =>
-  Array.from({ length: to - from + 1 }, (_, at) => `${prefix}${from + at}`)
+  Array.from({ length: to - from + 1 }, (_, index) => `${prefix}${from + index}`)
 
 /** Names that the server and older screens know. New code writes the text itself, which its type checks. */
 export const MOD = {
@@ -243,8 +243,26 @@ export const CONST = {
   },
 
   DEFAULT_AVATAR: [
-    ...['11', '110', '111', '112', '12', '120', '121', '122', '123', '124', '125', '126', '127', '128', '129', '130'],
-    ...['13', '14', '15', '16'],
+    '11',
+    '110',
+    '111',
+    '112',
+    '12',
+    '120',
+    '121',
+    '122',
+    '123',
+    '124',
+    '125',
+    '126',
+    '127',
+    '128',
+    '129',
+    '130',
+    '13',
+    '14',
+    '15',
+    '16',
   ].map(end => zeros(22) + end),
   DEFAULT_AVATAR_V2: numbered(zeros(21), 400, 423),
   DEFAULT_HR_AVATAR: numbered(zeros(21), 105, 108),

@@ -17,12 +17,13 @@ let isLeft = false
 // Safari keeps a page that was left in its cache, with its locks: no later page could read or write here.
 globalThis.addEventListener?.('pagehide', () => {
   isLeft = true
-  for (const transaction of running)
+  for (const transaction of running) {
     try {
       transaction.abort()
     } catch {
       // It has just been written.
     }
+  }
 })
 
 globalThis.addEventListener?.('pageshow', () => {

@@ -37,9 +37,12 @@ const movedInto = <Press extends Point>(thing: Element, press: Press): Press => 
  */
 const liesOn = (thing: Found, meant: Found) => {
   if (meant.id.contains(thing.id)) return true
-  const [one, other] = [meant.id.getBoundingClientRect(), thing.id.getBoundingClientRect()]
-  const [left, right] = [Math.max(one.left, other.left), Math.min(one.right, other.right)]
-  const [top, bottom] = [Math.max(one.top, other.top), Math.min(one.bottom, other.bottom)]
+  const one = meant.id.getBoundingClientRect()
+  const other = thing.id.getBoundingClientRect()
+  const left = Math.max(one.left, other.left)
+  const right = Math.min(one.right, other.right)
+  const top = Math.max(one.top, other.top)
+  const bottom = Math.min(one.bottom, other.bottom)
   const overlaps = right - left > 1 && bottom - top > 1
   return overlaps && thingAt({ x: (left + right) / 2, y: (top + bottom) / 2 })?.id === thing.id
 }

@@ -8,8 +8,9 @@ const LETTERS = 'aあ丈'
 
 /** Text whose letters come after it is laid out twice: the usual ones come before the next screen does. */
 const getReady = () => {
-  for (const family of ['SourceHanSansCN-Regular', 'SourceHanSansCN-Bold'])
+  for (const family of ['SourceHanSansCN-Regular', 'SourceHanSansCN-Bold']) {
     document.fonts.load(`1em ${family}`, LETTERS).catch(() => {})
+  }
 }
 
 /** Those of all others: the browser fetches what it needs of them. */

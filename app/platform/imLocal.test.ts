@@ -125,7 +125,9 @@ test('only what was taken in is acknowledged, and nothing that came after what w
   Object.assign(globalThis, { WebSocket: Line })
   const refused = jest.fn()
   const im = await localIm.getInstance({
-    ...{ ...options, account: 'other', ondisconnect: unheard },
+    ...options,
+    account: 'other',
+    ondisconnect: unheard,
     onmsg: ({ text }) => text !== 'B',
     onsyncdone: () => true,
   })

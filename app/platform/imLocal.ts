@@ -108,7 +108,7 @@ class Account implements ImInstance {
     this.isDestroyed = true
     accounts.delete(this.options.account)
     this.disconnect()
-    for (const id of [...this.waiting.keys()]) this.settle(id, new Error('The connection was closed'))
+    for (const id of this.waiting.keys()) this.settle(id, new Error('The connection was closed'))
   }
 
   private connect() {

@@ -35,8 +35,8 @@ const StackNavigator = (options: Options) => {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each time that another scene shows
   useEffect(resumeFocus, [shown])
   return render(
-    state.routes.map(({ key }, at) => (
-      <Scene key={key} isShown={at === state.index}>
+    state.routes.map(({ key }, index) => (
+      <Scene key={key} isShown={index === state.index}>
         {descriptors[key]?.render()}
       </Scene>
     )),

@@ -5,10 +5,13 @@ function mockSystem(permission: Permission) {
   return { look: async () => mockAnswer('look', permission), ask: async () => mockAnswer('ask', permission) }
 }
 jest.mock('expo-image-picker', () => {
-  const [photos, camera] = [mockSystem('photos'), mockSystem('camera')]
+  const photos = mockSystem('photos')
+  const camera = mockSystem('camera')
   return {
-    ...{ getMediaLibraryPermissionsAsync: photos.look, requestMediaLibraryPermissionsAsync: photos.ask },
-    ...{ getCameraPermissionsAsync: camera.look, requestCameraPermissionsAsync: camera.ask },
+    getMediaLibraryPermissionsAsync: photos.look,
+    requestMediaLibraryPermissionsAsync: photos.ask,
+    getCameraPermissionsAsync: camera.look,
+    requestCameraPermissionsAsync: camera.ask,
   }
 })
 jest.mock('expo-location', () => {

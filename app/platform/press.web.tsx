@@ -27,8 +27,9 @@ export const Press = ({
     if (!disabled) onPress?.()
   }
   const onKeyDown: Given['onKeyDown'] = event => {
-    if (event.nativeEvent.repeat || !keys.includes(event.nativeEvent.key) || event.target !== event.currentTarget)
+    if (event.nativeEvent.repeat || !keys.includes(event.nativeEvent.key) || event.target !== event.currentTarget) {
       return
+    }
     event.preventDefault()
     event.stopPropagation()
     onPress?.()

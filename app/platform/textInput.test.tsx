@@ -74,8 +74,9 @@ test('a word that is composed by its sound is not taken for a pasted text, unles
   /** A syllable begins with its space, and a candidate may take only the first ones. */
   const compose = async (before: string, syllables: readonly string[], ...candidates: readonly string[]) => {
     const sounds = syllables.join('\u2006')
-    for (let end = 1; end <= sounds.length; end++)
+    for (let end = 1; end <= sounds.length; end++) {
       if (sounds[end - 1] !== '\u2006') await type(before + sounds.slice(0, end))
+    }
     for (const candidate of candidates) await type(before + candidate)
   }
   await compose('', ['ke', 'hu', 'fu', 'wu'], '客户fu\u2006wu', '客户服务')

@@ -27,8 +27,9 @@ export const TextInput = ({ onFocus, onChange, ...given }: Props) => {
     onChange: event => {
       const { nativeEvent, target } = event
       isComposing.current = 'inputType' in nativeEvent && nativeEvent.inputType === 'insertCompositionText'
-      if (isComposing.current && given.maxLength && isForWords(given))
-        (target as unknown as HTMLElement).addEventListener('compositionend', onCompositionEnd, { once: true })
+      if (isComposing.current && given.maxLength && isForWords(given)) {
+        ;(target as unknown as HTMLElement).addEventListener('compositionend', onCompositionEnd, { once: true })
+      }
       onChange?.(event)
     },
     onChangeText: text => watched(text, isComposing.current ? false : undefined),

@@ -9,7 +9,8 @@ export const isForWords = ({ secureTextEntry, keyboardType = 'default' }: Field)
 /** How many letters came at once. */
 const added = (before: string, after: string) => {
   const most = Math.min(before.length, after.length)
-  let [start, end] = [0, 0]
+  let start = 0
+  let end = 0
   while (start < most && before[start] === after[start]) start++
   while (end < most - start && before.at(-1 - end) === after.at(-1 - end)) end++
   return after.length - start - end

@@ -34,10 +34,7 @@ const notices = async () => {
 /** What there is before the person has chosen anything. */
 const cases: { [what: string]: [open: () => unknown, ...filledIn: string[]] } = {
   'a new position': [() => newPosition({})],
-  'a new IT case': [
-    () => newCase({}),
-    ...['workPeriod.immediately', 'workPeriod.perennial', 'to.business', 'to.personal'],
-  ],
+  'a new IT case': [() => newCase({}), 'workPeriod.immediately', 'workPeriod.perennial', 'to.business', 'to.personal'],
   'a new engineer': [() => newEngineer({}), 'avatar'],
   'what a registration agrees to': [
     () => {
@@ -75,7 +72,8 @@ const cases: { [what: string]: [open: () => unknown, ...filledIn: string[]] } = 
       server.answers['/api/user/get'] = { _id: 'me', phone: '1', setting: { sound: true } }
       return notices()
     },
-    ...['sound', 'receiveEmail'],
+    'sound',
+    'receiveEmail',
   ],
   'a hidden resume': [
     async () => {

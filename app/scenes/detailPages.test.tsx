@@ -98,7 +98,7 @@ const leaving = () => {
     const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + minutes * 60_000)
     server.asked = []
     await act(async () => {
-      for (const listener of [...listeners]) listener('active')
+      for (const listener of listeners) listener('active')
     })
     clock.mockRestore()
     return server.asked

@@ -42,21 +42,32 @@ jest.mock('#/components/BottomSheet/SheetHost', () => ({ SheetHost: () => null, 
 const company = { ...itCompany, itProject: [project, project] }
 const itExperience = [company, company]
 const itHistory = {
-  ...{ itStartTime: '2019-04', workStartTime: '0001', workProject: ['101'], projectLang: ['1001'] },
-  ...{ japanese: '201', english: '271', personPr: ['PR', 'more'] },
+  itStartTime: '2019-04',
+  workStartTime: '0001',
+  workProject: ['101'],
+  projectLang: ['1001'],
+  japanese: '201',
+  english: '271',
+  personPr: ['PR', 'more'],
 }
 const wish = {
-  ...{ position: '0101', industry: ['01'], place: ['130001', '270008', '470007'] },
-  ...{ salary: { from: '20', to: '25' }, skill: ['tag'] },
+  position: '0101',
+  industry: ['01'],
+  place: ['130001', '270008', '470007'],
+  salary: { from: '20', to: '25' },
+  skill: ['tag'],
 }
 const person = {
   ...({ name: '林悦', sex: 'F', avatar: 'photo', birth: '1995-05-05', yearsInJapan: 3 } as const),
-  ...{ firstJob: '2018-04-01', wechatId: 'wx' },
+  firstJob: '2018-04-01',
+  wechatId: 'wx',
 }
 const language = { japanese: '0003', english: '0002' }
 const resumeModel = { skills: { tag: '日语' }, setExperience() {}, updateEducation() {} }
 const lists = {
-  ...{ skillQualification: ['s'], japaneseQualify: ['j'], englishQualification: [{ categoryId: '300', score: '800' }] },
+  skillQualification: ['s'],
+  japaneseQualify: ['j'],
+  englishQualification: [{ categoryId: '300', score: '800' }],
   otherQualification: ['書道', '茶道'],
 }
 
@@ -234,9 +245,11 @@ const forms: { [name: string]: [open: () => object, asked?: { [press: string]: A
 /** All that a form shows. */
 const shown = (model: object) => {
   const values: { [name: string]: unknown } = {}
-  for (let level = model; level !== Object.prototype; level = Object.getPrototypeOf(level))
-    for (const name of Object.getOwnPropertyNames(level))
+  for (let level = model; level !== Object.prototype; level = Object.getPrototypeOf(level)) {
+    for (const name of Object.getOwnPropertyNames(level)) {
       if (isObservableProp(model, name)) values[name] = toJS(Reflect.get(model, name))
+    }
+  }
   return values
 }
 
@@ -339,8 +352,13 @@ test('a page shows what its sub-pages have saved, and keeps the rest', async () 
   resume.updateEducation([school])
   resume.setExperience([job], [{ key: 't', value: '茶道' }])
   expect(shown(resume)).toMatchObject({
-    ...{ basicInfo: { name: '林', email: 'a@b.jp' }, language: { japanese: '0001' }, vantage: '细心' },
-    ...{ hope: [other, hope], education: [school], experience: [job], skills: { tag: '日语', t: '茶道' } },
+    basicInfo: { name: '林', email: 'a@b.jp' },
+    language: { japanese: '0001' },
+    vantage: '细心',
+    hope: [other, hope],
+    education: [school],
+    experience: [job],
+    skills: { tag: '日语', t: '茶道' },
   })
   resume.upsertHope({ ...hope, _id: 'new' })
   resume.removeHope('wish')

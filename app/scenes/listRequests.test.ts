@@ -66,12 +66,17 @@ const answersToRecruiters: { [path: string]: unknown } = {
 const ids = ['one', 'other']
 const marks = {
   items: ids.map(id => ({ _id: id, id, to: id, position: id, company: id, positions: [id] })),
-  ...{ totalItems: 2, options: { company: {}, user: { reported: {} } } },
+  totalItems: 2,
+  options: { company: {}, user: { reported: {} } },
 }
 const stations = ['1130201', '1130205'].map(station => ({ line: '11302', station }))
 const answersToSeekers: typeof answersToRecruiters = {
-  ...{ '/api/unlike/blackList': marks, '/api/inform/list': marks, '/api/message/list': marks },
-  ...{ '/api/mark/companyList': marks, '/api/mark/list': marks, '/api/delivery/list': marks },
+  '/api/unlike/blackList': marks,
+  '/api/inform/list': marks,
+  '/api/message/list': marks,
+  '/api/mark/companyList': marks,
+  '/api/mark/list': marks,
+  '/api/delivery/list': marks,
   '/api/chanel/list': { items: [{ line: '11312' }, ...stations] },
   '/api/hope/list': {
     items: [
@@ -318,8 +323,14 @@ const listsOfSeekers: Lists = {
     [
       '/api/position/recommend',
       {
-        ...{ type: '0', position: '0101', places: ['270008'], industry: ['02'], isNotFilterPosition: true },
-        ...{ city: '', line: [], station: [] },
+        type: '0',
+        position: '0101',
+        places: ['270008'],
+        industry: ['02'],
+        isNotFilterPosition: true,
+        city: '',
+        line: [],
+        station: [],
       },
     ],
   ],
@@ -335,8 +346,15 @@ const listsOfSeekers: Lists = {
     [
       '/api/position/arbeitRecommend',
       {
-        ...{ line: '11302', station: ['1130201', '1130205'], type: '1', isNotFilterAddr: true, sort: 'time' },
-        ...{ language: ['0001'], workSystem: ['0000'], salary: '0000', arbeitZero: false },
+        line: '11302',
+        station: ['1130201', '1130205'],
+        type: '1',
+        isNotFilterAddr: true,
+        sort: 'time',
+        language: ['0001'],
+        workSystem: ['0000'],
+        salary: '0000',
+        arbeitZero: false,
         fetchSkip: { stationSkip: 0 },
       },
     ],
@@ -346,8 +364,13 @@ const listsOfSeekers: Lists = {
     [
       '/api/position/itCaseList',
       {
-        ...{ city: '', workLanguage: ['100'], experience: ['100'], startTime: '100' },
-        ...{ language: ['100'], workProject: ['100'], toPersonal: 'true' },
+        city: '',
+        workLanguage: ['100'],
+        experience: ['100'],
+        startTime: '100',
+        language: ['100'],
+        workProject: ['100'],
+        toPersonal: 'true',
         customSalary: { salaryValue: ['0', '100'], show: 'true' },
       },
     ],

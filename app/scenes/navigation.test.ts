@@ -72,7 +72,13 @@ const seeker = {
   hope: { items: [{ _id: 'wish', position: '0101', place: [], industry: [], skillData: [] }] },
 }
 const received = {
-  ...{ _id: 'file', postUser: 'peer', receiveUser: 'me', userId: 'peer', attach: [], createAt: '', user: {} },
+  _id: 'file',
+  postUser: 'peer',
+  receiveUser: 'me',
+  userId: 'peer',
+  attach: [],
+  createAt: '',
+  user: {},
   snapshot: { shortName: '林', language: {} },
 }
 const own = { _id: 'own', name: 'ナギリ', createBy: 'me', address: '東京都', certification: ['paper'], status: '1' }
@@ -169,7 +175,9 @@ const ofRecruiters: Presses = {
     [
       'corpPersonV3',
       {
-        ...{ id: 'peer', shortName: '林', isReceiveAttach: true },
+        id: 'peer',
+        shortName: '林',
+        isReceiveAttach: true,
         receiveAttach: expect.objectContaining({ _id: 'file', postUser: 'peer' }),
       },
     ],
@@ -224,7 +232,9 @@ const ofRecruiters: Presses = {
     [
       'talentChat',
       {
-        ...{ user: { ...peer, company: 'ホシ' }, mod: 'itcase', toPage: true },
+        user: { ...peer, company: 'ホシ' },
+        mod: 'itcase',
+        toPage: true,
         position: expect.objectContaining({ _id: 'case', bossName: '佐藤' }),
       },
     ],
@@ -235,7 +245,8 @@ const ofRecruiters: Presses = {
     [
       'talentChat',
       {
-        ...{ user: { ...peer, company: 'ホシ' }, mod: 'itTalent' },
+        user: { ...peer, company: 'ホシ' },
+        mod: 'itTalent',
         itTalent: expect.objectContaining({ _id: 'talent', bossId: 'peer' }),
       },
     ],
@@ -283,8 +294,14 @@ const ofRecruiters: Presses = {
       {
         kind: 'employee',
         params: {
-          ...{ ...anybody, position: '', positionName: '', experience: ['0000'], salary: '0000' },
-          ...{ city: '', cityName: '不限', searchContent: 'C++' },
+          ...anybody,
+          position: '',
+          positionName: '',
+          experience: ['0000'],
+          salary: '0000',
+          city: '',
+          cityName: '不限',
+          searchContent: 'C++',
         },
       },
     ],
@@ -293,8 +310,13 @@ const ofRecruiters: Presses = {
     searching(
       {},
       {
-        ...{ positionKey: '0101', city: '130001', age: { start: '0002', end: '0004' }, status: ['0001'], sex: 'F' },
-        ...{ salary: '0002', experience: '0003' },
+        positionKey: '0101',
+        city: '130001',
+        age: { start: '0002', end: '0004' },
+        status: ['0001'],
+        sex: 'F',
+        salary: '0002',
+        experience: '0003',
       },
     ),
     [
@@ -302,8 +324,17 @@ const ofRecruiters: Presses = {
       {
         kind: 'employee',
         params: {
-          ...{ ...anybody, position: '0101', positionName: '营业', experience: ['0003'], salary: '0002' },
-          ...{ city: '130001', cityName: '東京都', status: ['0001'], ageFrom: 20, ageTo: 40, sex: 'F' },
+          ...anybody,
+          position: '0101',
+          positionName: '营业',
+          experience: ['0003'],
+          salary: '0002',
+          city: '130001',
+          cityName: '東京都',
+          status: ['0001'],
+          ageFrom: 20,
+          ageTo: 40,
+          sex: 'F',
         },
       },
     ],
@@ -312,7 +343,10 @@ const ofRecruiters: Presses = {
     searching({
       kind: 'position',
       position: {
-        ...{ positionType: '0101', experience: '0003', salary: { from: 20, to: 30 }, city: '130001' },
+        positionType: '0101',
+        experience: '0003',
+        salary: { from: 20, to: 30 },
+        city: '130001',
         language: { japanese: '0003', english: '' },
       } as SearchConditionModel['position'],
     }),
@@ -321,8 +355,14 @@ const ofRecruiters: Presses = {
       {
         kind: 'employee',
         params: {
-          ...{ ...anybody, position: '0101', positionName: '营业', language: ['0003'], experience: ['0003'] },
-          ...{ customSalary: { salaryFrom: 20, salaryTo: 30 }, city: '130001', cityName: '東京都' },
+          ...anybody,
+          position: '0101',
+          positionName: '营业',
+          language: ['0003'],
+          experience: ['0003'],
+          customSalary: { salaryFrom: 20, salaryTo: 30 },
+          city: '130001',
+          cityName: '東京都',
         },
       },
     ],
@@ -338,8 +378,13 @@ const ofRecruiters: Presses = {
       {
         mod: undefined,
         data: {
-          ...{ ageStart: '20', ageEnd: '40', sex: 'F', experience: ['3'] },
-          ...{ workProject: [], language: [], searchContent: '' },
+          ageStart: '20',
+          ageEnd: '40',
+          sex: 'F',
+          experience: ['3'],
+          workProject: [],
+          language: [],
+          searchContent: '',
         },
       },
     ],
@@ -421,8 +466,13 @@ const ofRecruiters: Presses = {
       '/api/company/add',
       {
         data: {
-          ...{ logo: 'logo', name: 'ナギリ', shortName: 'ナギ', industry: '15', size: '0001' },
-          ...{ certification: ['paper'], status: '0' },
+          logo: 'logo',
+          name: 'ナギリ',
+          shortName: 'ナギ',
+          industry: '15',
+          size: '0001',
+          certification: ['paper'],
+          status: '0',
         },
       },
     ],
@@ -453,7 +503,9 @@ const ofSeekers: Presses = {
     [
       'chat',
       {
-        ...{ user: { ...peer, company: '' }, mod: 'jobhunt', toPage: true },
+        user: { ...peer, company: '' },
+        mod: 'jobhunt',
+        toPage: true,
         position: expect.objectContaining({ _id: 'job', bossId: 'peer' }),
       },
     ],
@@ -464,7 +516,9 @@ const ofSeekers: Presses = {
     [
       'chat',
       {
-        ...{ user: { ...peer, company: 'ホシ' }, mod: 'itcase', toPage: true },
+        user: { ...peer, company: 'ホシ' },
+        mod: 'itcase',
+        toPage: true,
         position: expect.objectContaining({ _id: 'case', bossName: '佐藤' }),
       },
     ],
@@ -498,14 +552,21 @@ const presses = { ...ofRecruiters, ...ofSeekers }
 /** Those of them that ask first: a "no" does nothing. */
 const asking = [
   'the list for full-time work, with nothing published',
-  ...['to join a company', 'to join a company from the newer card', 'to found a company'],
+  'to join a company',
+  'to join a company from the newer card',
+  'to found a company',
   'to block a company',
 ]
 
 const effectsOf = async (press: () => unknown, identity: 'recruit' | 'jobhunt', says: 'yes' | 'no') => {
   net.cookie = 'light.sid=1'
   appModel.user = {
-    ...{ _id: 'me', name: '林悦', phone: '1', isHopeComplete: true, isItHistoryComplete: true, setting: { identity } },
+    _id: 'me',
+    name: '林悦',
+    phone: '1',
+    isHopeComplete: true,
+    isItHistoryComplete: true,
+    setting: { identity },
     card: { company: 'own', name: '林悦' },
   }
   server.answers = {

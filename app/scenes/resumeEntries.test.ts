@@ -59,7 +59,7 @@ test.each(Object.entries(forms))(
     await open().save()
     expect(sent).toEqual({ [field]: resume[field] })
     await open().remove()
-    const left = resume[field].filter((_, at) => at !== 1)
+    const left = resume[field].filter((_, index) => index !== 1)
     expect(sent).toEqual({ [field]: left })
     if (name !== 'itExperience') expect(heard.mock.calls.map(([list]) => list)).toEqual([resume[field], left])
     heard.mockClear()
@@ -75,8 +75,11 @@ test('a wish that is saved unchanged stays whole, also with more cities than can
   appModel.user = { _id: 'me', phone: '1' }
   jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok: jest.fn(), cancel: jest.fn() })
   const wish = {
-    ...{ position: '0101', industry: ['01', '02'], place: ['130001', '270008', '010006', '470007'] },
-    ...{ salary: { from: '20', to: '25' }, skill: ['tag'] },
+    position: '0101',
+    industry: ['01', '02'],
+    place: ['130001', '270008', '010006', '470007'],
+    salary: { from: '20', to: '25' },
+    skill: ['tag'],
   }
   const known = { ...wish, _id: 'wish' }
   server.answers['/api/hope/get'] = known
@@ -124,11 +127,11 @@ test('a project that is saved unchanged stays whole; one that is removed goes al
   expect(sent).toEqual({ itExperience: companies })
   // Another window has added one meanwhile.
   const added = { ...project, caseName: 'ERP' }
-  const now = companies.map((entry, at) => (at === 1 ? { ...entry, itProject: [...itProject, added] } : entry))
+  const now = companies.map((entry, index) => (index === 1 ? { ...entry, itProject: [...itProject, added] } : entry))
   server.answers['/api/resume/get'] = { _id: 'resume', itExperience: now }
   await new ProjectExperienceModel({ mod: 'itResume', itExperience: companies, index: 1, subIndex: 1 }).onRemovePress()
   const left = itProject.filter(({ caseName }) => caseName !== 'POS')
   expect(sent).toEqual({
-    itExperience: companies.map((entry, at) => (at === 1 ? { ...entry, itProject: [...left, added] } : entry)),
+    itExperience: companies.map((entry, index) => (index === 1 ? { ...entry, itProject: [...left, added] } : entry)),
   })
 })

@@ -64,7 +64,8 @@ import { HopeModel } from './resume/Hope/HopeModel'
 import { wishes } from './resume/shared/wishes'
 import { UploadGuideModel } from './resume/UploadGuide/UploadGuideModel'
 
-const [user, id] = ['me', 'one']
+const user = 'me'
+const id = 'one'
 const offer = { boss: 'b', company: 'c' }
 const unmark = (item: Markable) => () => toggleMark(item, true)
 const chat = () => new ChatModel({ user: { _id: 'peer', name: '' } })
@@ -73,8 +74,12 @@ const file = (id: string) => ({ id, name: '履歴書', type: 'pdf', size: 1, at:
 const row = { id, uid: 'peer' } as never
 const comment = { _id: id, informationId: 'post', informationCommentId: 'comment', commentUser: user } as never
 const said = {
-  ...{ _id: id, commentUser: 'peer', comment: 'words' },
-  ...{ informationId: 'post', informationUser: 'author', content: 'text' },
+  _id: id,
+  commentUser: 'peer',
+  comment: 'words',
+  informationId: 'post',
+  informationUser: 'author',
+  content: 'text',
 }
 const unfollow = () => {
   const follow = new Follow()
@@ -96,8 +101,9 @@ const closing = ({ published }: Pick<JobSummaryModel, 'published'>) => {
 const unmarked = async ({ list, onRemovePress }: CaseCollectModel | TalentsCollectModel) => {
   const marks = ['before', id, 'after'].map(_id => ({ _id, position: _id, itTalent: _id, ...offer }))
   server.answers['/api/mark/list'] = { items: marks, totalItems: 3 }
-  for (const path of ['/api/position/markedPositions', '/api/itTalent/markedItTalents'])
+  for (const path of ['/api/position/markedPositions', '/api/itTalent/markedItTalents']) {
     server.answer(path, { items: marks, totalItems: 3, options: {} })
+  }
   await list.refresh()
   const marked = list.items.find(row => row.id === id)
   return marked && onRemovePress(marked)
@@ -136,8 +142,12 @@ const answering = <Line>({ writing }: { writing: Writing<Line> }, line: Line) =>
 }
 const answered = (informationCommentId: string, more: object) => ({
   data: { comment: 'answer', commentUser: user, likeCount: 0, likeUsers: [], informationCommentId, replyUser: 'peer' },
-  ...{ informationId: 'post', content: 'text', informationUser: 'author', replyComment: 'words' },
-  ...{ commentUserName: '林悦', ...more },
+  informationId: 'post',
+  content: 'text',
+  informationUser: 'author',
+  replyComment: 'words',
+  commentUserName: '林悦',
+  ...more,
 })
 const followed = (type: Followed['type'], isCare = true) => ({ _id: 'care', userId: 'peer', type, isCare }) as Followed
 const greetings = (isOpen: boolean) => {
@@ -155,8 +165,11 @@ const newPhoto = (identity: 'jobhunt' | 'recruit') => () => {
 const newPassword = (password: string, confirm: string) =>
   Object.assign(new SetPasswordModel(), { password, confirm }).onSavePress()
 const wish = {
-  ...{ industry: ['01'], place: ['130001', '270008', ''], position: '0101' },
-  ...{ salary: { from: '20', to: '25' }, skill: ['tag'] },
+  industry: ['01'],
+  place: ['130001', '270008', ''],
+  position: '0101',
+  salary: { from: '20', to: '25' },
+  skill: ['tag'],
 }
 /** Saves a changed wish, or a new one without an id. */
 const wished = async (which: { hopeId?: string }) => {
@@ -420,7 +433,10 @@ const cases = {
   'renames a friend on their card': [
     async () => {
       server.answers['/api/user/friendDetail'] = {
-        ...{ employee: { _id: 'peer' }, resume: {}, hope: { items: [] }, care: {} },
+        employee: { _id: 'peer' },
+        resume: {},
+        hope: { items: [] },
+        care: {},
         friend: { _id: 'friends', applyUser: user, user: 'peer', status: 'agree' },
       }
       const go = jest.spyOn(nav, 'go').mockImplementation()
@@ -635,19 +651,39 @@ const cases = {
 
 /** Those of them that ask first: a "no" changes nothing. */
 const asking = [
-  ...['hides the resume', 'is listed for full-time work no longer', 'is listed for hourly work no longer'],
-  ...['is listed for IT cases no longer', 'leaves the price out of pictures', 'parts with a colleague'],
-  ...['deletes one of the attached resumes', 'deletes a post', 'refuses an interview that was agreed to'],
-  ...['sends no resume', 'gives no WeChat id', 'ends the account'],
-  ...['changes to the other side', 'blocks a person from their chat', 'hides a position', 'hides an IT case'],
-  ...['asks for a resume', 'gives their WeChat id unasked', 'invites to an interview'],
-  ...['deletes a comment', 'deletes a reply'],
+  'hides the resume',
+  'is listed for full-time work no longer',
+  'is listed for hourly work no longer',
+  'is listed for IT cases no longer',
+  'leaves the price out of pictures',
+  'parts with a colleague',
+  'deletes one of the attached resumes',
+  'deletes a post',
+  'refuses an interview that was agreed to',
+  'sends no resume',
+  'gives no WeChat id',
+  'ends the account',
+  'changes to the other side',
+  'blocks a person from their chat',
+  'hides a position',
+  'hides an IT case',
+  'asks for a resume',
+  'gives their WeChat id unasked',
+  'invites to an interview',
+  'deletes a comment',
+  'deletes a reply',
 ] as const
 /** Those of them that begin with an action sheet, which can be cancelled. */
 const offering = [
-  ...['looks for work in another way', 'blocks a person', 'parts with a colleague', 'sends one of several resumes'],
-  ...['deletes one of the attached resumes', 'deletes a comment', 'deletes a reply'],
-  ...['reports a recruiter from a chat', 'reports a seeker from a chat'],
+  'looks for work in another way',
+  'blocks a person',
+  'parts with a colleague',
+  'sends one of several resumes',
+  'deletes one of the attached resumes',
+  'deletes a comment',
+  'deletes a reply',
+  'reports a recruiter from a chat',
+  'reports a seeker from a chat',
 ] as const
 
 afterEach(() => jest.restoreAllMocks())
@@ -671,8 +707,9 @@ const changesOf = async (
   if (said === 'no') sayNo()
   else sayYes()
   const told: (readonly unknown[])[] = []
-  for (const send of sends)
+  for (const send of sends) {
     jest.spyOn(im, send).mockImplementation(async (...given: unknown[]) => void told.push(['CHAT', send, given]))
+  }
   // Before an interview is answered, what has come meanwhile is heard.
   jest.spyOn(im, 'getNimHistoryMsg').mockResolvedValue(true)
   server.answers['/api/delivery/get'] = ({ condition }: { condition: { type: string; recruiter: string } }) => ({
@@ -708,16 +745,24 @@ const changesOf = async (
   const post = { isLikePress: true, content: 'text', user: 'author' }
   server.answers['/api/information/detail'] = { information: { _id: id, ...post }, care: {} }
   server.answers['/api/information/commentDetail'] = {
-    ...{ _id: 'comment', informationId: 'post', user, isLikePress: true },
-    ...{ informationContent: 'text', informationUser: 'author' },
+    _id: 'comment',
+    informationId: 'post',
+    user,
+    isLikePress: true,
+    informationContent: 'text',
+    informationUser: 'author',
   }
   server.answers['/api/care/get'] = { _id: 'care', createBy: user, user: 'peer', type: 'bothCare' }
   server.answers['/api/resume/get'] = {
-    ...{ _id: 'resume', itHistory: { itStartTime: '0001' } },
+    _id: 'resume',
+    itHistory: { itStartTime: '0001' },
     attach: ['before', id, 'after'].map(file),
   }
   server.answers['/api/user/friendDetail'] = {
-    ...{ employee: { _id: 'peer' }, resume: {}, hope: { items: [] }, care: {} },
+    employee: { _id: 'peer' },
+    resume: {},
+    hope: { items: [] },
+    care: {},
     friend: { _id: 'request', applyUser: 'peer', user, status: 'apply' },
   }
   server.answers['/api/itTalent/detail'] = { data: {} }
@@ -752,8 +797,13 @@ test.each(refusable)(
     const place = { isOpen: true, ok: jest.fn(), cancel: jest.fn() }
     jest.spyOn(nav, 'of').mockReturnValue(place)
     const done = [
-      ...[jest.spyOn(emitter, 'emit'), jest.spyOn(ListModel.prototype, 'remove'), jest.spyOn(appModel, 'save')],
-      ...[jest.spyOn(nav, 'cancel').mockReturnValue(), jest.spyOn(nav, 'ok').mockReturnValue(), place.ok, place.cancel],
+      jest.spyOn(emitter, 'emit'),
+      jest.spyOn(ListModel.prototype, 'remove'),
+      jest.spyOn(appModel, 'save'),
+      jest.spyOn(nav, 'cancel').mockReturnValue(),
+      jest.spyOn(nav, 'ok').mockReturnValue(),
+      place.ok,
+      place.cancel,
     ]
     const refuse = () => {
       for (const call of done) call.mockClear()

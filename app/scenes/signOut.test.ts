@@ -49,14 +49,29 @@ const registration = [CONST.KEY_C_REGISTER_STEP, CONST.KEY_C_REGISTER_USER]
 const kept = [
   ...Object.values(CONST).filter(key => typeof key === 'string' && key.startsWith('$') && !ofPersons.includes(key)),
   ...Object.values(CONST.FILTER),
-  ...[`me-${KEY_MSG}-peer`, `me-${KEY_UNSENT}-peer`, `${KEY_UNREAD}-me`, `${KEY_UNREAD_ID}-me`, ...phrases, ...guest],
+  `me-${KEY_MSG}-peer`,
+  `me-${KEY_UNSENT}-peer`,
+  `${KEY_UNREAD}-me`,
+  `${KEY_UNREAD_ID}-me`,
+  ...phrases,
+  ...guest,
 ].map(String)
 /** What belongs to the device, not to a person: tables, permissions, and notices that were closed. */
 const ofDevice = [
-  ...[CONST.KEY_AREA, CONST.KEY_CITY, CONST.KEY_LINE, CONST.KEY_STATION, CONST.KEY_CATEGORY, CONST.KEY_NATIONALITY],
-  ...[CONST.KEY_AGREEPOLICY, CONST.KEY_LOCATION, CONST.KEY_POST_NOTIFICATIONS],
-  ...[CONST.KEY_HOMEPAGEC, CONST.KEY_HOMEPAGEB, CONST.KEY_RECRUIT],
-  ...[CONST.KEY_APPSTORE_REVIEW_TIME, CONST.KEY_APPSTORE_REVIEW_RECORD_USER],
+  CONST.KEY_AREA,
+  CONST.KEY_CITY,
+  CONST.KEY_LINE,
+  CONST.KEY_STATION,
+  CONST.KEY_CATEGORY,
+  CONST.KEY_NATIONALITY,
+  CONST.KEY_AGREEPOLICY,
+  CONST.KEY_LOCATION,
+  CONST.KEY_POST_NOTIFICATIONS,
+  CONST.KEY_HOMEPAGEC,
+  CONST.KEY_HOMEPAGEB,
+  CONST.KEY_RECRUIT,
+  CONST.KEY_APPSTORE_REVIEW_TIME,
+  CONST.KEY_APPSTORE_REVIEW_RECORD_USER,
 ]
 
 test.each([

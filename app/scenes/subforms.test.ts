@@ -51,20 +51,28 @@ const page = <Model extends object, Given>(
 })
 
 const conditions = draftOf({
-  ...{
-    name: '契約管理',
-    detail: ['画面'],
-    interviewTimes: '100',
-    hireType: 'a',
-    hireTypeV2: ['a'],
-    nationality: '101',
-  },
-  ...{ remark: ['服装自由'], managerAccount: 'K-77', language: { japanese: 'n1', english: 'e1' }, discussion: false },
-  ...{ timeWidth: { from: 140, to: 180 }, salary: { from: '60', to: '80' } },
+  name: '契約管理',
+  detail: ['画面'],
+  interviewTimes: '100',
+  hireType: 'a',
+  hireTypeV2: ['a'],
+  nationality: '101',
+  remark: ['服装自由'],
+  managerAccount: 'K-77',
+  language: { japanese: 'n1', english: 'e1' },
+  discussion: false,
+  timeWidth: { from: 140, to: 180 },
+  salary: { from: '60', to: '80' },
 } satisfies Partial<ItCasePosition>)
 const description = {
-  ...{ jobContent: '接听电话', requirements: '日语流利', worktime: '9:00', persons: '2', other: '无' },
-  ...{ hireType: '0001', hireTypeV2: ['0001'], interviewTimes: '0001' },
+  jobContent: '接听电话',
+  requirements: '日语流利',
+  worktime: '9:00',
+  persons: '2',
+  other: '无',
+  hireType: '0001',
+  hireTypeV2: ['0001'],
+  interviewTimes: '0001',
 }
 /** Adds to one of the texts on its own page. */
 const longer = (mod: 'qualification' | 'worktime' | 'other'): Change<PositionDescriptionModel> => {
@@ -78,12 +86,28 @@ const longer = (mod: 'qualification' | 'worktime' | 'other'): Change<PositionDes
 }
 const lines = ['一', '二', '三', '四'].map(content => ({ content }))
 const seekers = {
-  ...{ language: ['0002'], experience: ['0003'], salary: '0002', keyword: ['java'], degree: ['0005'] },
-  ...{ sex: 'F', ageFrom: 20, ageTo: 30, visaType: '1' },
+  language: ['0002'],
+  experience: ['0003'],
+  salary: '0002',
+  keyword: ['java'],
+  degree: ['0005'],
+  sex: 'F',
+  ageFrom: 20,
+  ageTo: 30,
+  visaType: '1',
 }
 const engineers = {
-  ...{ language: ['n1'], experience: ['3'], workLanguage: ['java'], workProject: ['plan'], role: ['leader'] },
-  ...{ qualify: ['aws', 'azure'], sex: 'F', ageStart: 20, ageEnd: 30, startTime: '0001', visaType: '1' },
+  language: ['n1'],
+  experience: ['3'],
+  workLanguage: ['java'],
+  workProject: ['plan'],
+  role: ['leader'],
+  qualify: ['aws', 'azure'],
+  sex: 'F',
+  ageStart: 20,
+  ageEnd: 30,
+  startTime: '0001',
+  visaType: '1',
 }
 
 const pages = {
@@ -186,8 +210,17 @@ const pages = {
         form => form.choice?.clear(),
         noReply,
         {
-          ...{ language: [], experience: [], workLanguage: [], workProject: [], role: [], qualify: [] },
-          ...{ sex: '', ageStart: -1, ageEnd: -1, startTime: '', visaType: '' },
+          language: [],
+          experience: [],
+          workLanguage: [],
+          workProject: [],
+          role: [],
+          qualify: [],
+          sex: '',
+          ageStart: -1,
+          ageEnd: -1,
+          startTime: '',
+          visaType: '',
         },
       ],
     },
@@ -197,9 +230,13 @@ const pages = {
 const system = (group: string, ...ids: string[]) =>
   ids.map(categoryId => ({ group, categoryId, value: categoryId, sort: 1, createBy: SYSTEM }))
 const categories = [
-  ...[...system('Lang/Japanese', 'n1'), ...system('DevExperience', '3'), ...system('Env/DevLang', 'java')],
-  ...[...system('WorkProcess', 'any', 'plan', 'build', 'test'), ...system('Role', 'leader')],
-  ...[...system('Qualify/Infra/AWS', 'aws'), ...system('Qualify/Azure', 'azure')],
+  ...system('Lang/Japanese', 'n1'),
+  ...system('DevExperience', '3'),
+  ...system('Env/DevLang', 'java'),
+  ...system('WorkProcess', 'any', 'plan', 'build', 'test'),
+  ...system('Role', 'leader'),
+  ...system('Qualify/Infra/AWS', 'aws'),
+  ...system('Qualify/Azure', 'azure'),
 ]
 const saved = jest.spyOn(nav, 'ok').mockImplementation()
 jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok: nav.ok, cancel: () => {} })

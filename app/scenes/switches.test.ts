@@ -24,10 +24,13 @@ test.each([
   jest.spyOn(error, 'perform').mockResolvedValue(undefined)
   session.cookie = 'mine'
   appModel.user = { _id: 'me' }
-  const [me, talk] = [{ _id: 'me' }, { _id: 'talk' }]
+  const me = { _id: 'me' }
+  const talk = { _id: 'talk' }
   server.answers = {
-    ...{ '/api/user/get': me, '/api/user/update': taking(me) },
-    ...{ '/api/message/get': talk, '/api/message/update': taking(talk) },
+    '/api/user/get': me,
+    '/api/user/update': taking(me),
+    '/api/message/get': talk,
+    '/api/message/update': taking(talk),
   }
   const toggle = open()
   await toggle?.turn(true)

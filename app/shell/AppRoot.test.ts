@@ -22,8 +22,9 @@ const sentTo = (path: string) => sent.filter(([to]) => to === path).map(([, body
 
 beforeEach(() => {
   sent = []
-  for (const path of ['recordUserLog/add', 'user/recoredUseDuration', 'systemLog/add'])
+  for (const path of ['recordUserLog/add', 'user/recoredUseDuration', 'systemLog/add']) {
     server.answer(`/api/${path}`, (body: unknown) => void sent.push([path, body]))
+  }
   Object.assign(net, { cookie: 'light.sid=1', csrftoken: '2' })
   appModel.user = { _id: 'me', deviceId: 'device', setting: { identity: 'jobhunt' } }
 })
@@ -94,7 +95,8 @@ test.each([
 
 test('back closes what is open on a form, then leaves it as its arrow does', () => {
   jest.spyOn(router, 'currentScene').mockReturnValue('advantage')
-  const [back, leave] = [jest.fn(() => false).mockReturnValueOnce(true), jest.fn()]
+  const back = jest.fn(() => false).mockReturnValueOnce(true)
+  const leave = jest.fn()
   const shown = jest.spyOn(mountedScreens, 'get').mockReturnValue({ back, exit: { leave, isHeld: true } })
   const press = () => [root.onBackPress(), leave.mock.calls.length]
   expect([press(), press()]).toEqual([

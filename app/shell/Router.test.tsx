@@ -32,8 +32,9 @@ test.each([
 ])('a start that ends with %s shows %s first', async (kind, scene, labels) => {
   await open(kind)
   expect(router.currentScene()).toBe(scene)
-  for (const label of ['首页', '求职', '人脉', '消息', '个人', '招聘', 'IT協力'])
+  for (const label of ['首页', '求职', '人脉', '消息', '个人', '招聘', 'IT協力']) {
     expect(screen.queryAllByText(label)).toHaveLength(labels.includes(label) ? 1 : 0)
+  }
 })
 
 test('a tab opens only when whoever handles the press opens it', async () => {
@@ -86,8 +87,9 @@ test.each<[string, () => unknown, string]>([
   ['some are made anew', () => router.keep(router.routes().slice(0, 2), 'anew'), 'personGroup* region:a*'],
   ['the tabs are made anew', () => router.keep(router.routes().slice(0, 1), 'anew'), 'personProfile*'],
 ])('no other screen is lost where %s', async (_, step, expected) => {
-  for (const key of ['region', 'permissions', 'developer'] as const)
+  for (const key of ['region', 'permissions', 'developer'] as const) {
     jest.spyOn(scenes[key], 'load').mockResolvedValue(() => null)
+  }
   await open('homepage')
   await act(() => router.open('personProfile'))
   await lie('region', 'a')

@@ -62,8 +62,9 @@ export const restartForTypeSize = () =>
 
 /** Waits until a scene that was opened is there; false where the person has gone elsewhere. */
 const isThere = async (scene: string) => {
-  for (let tries = 0; tries < 400 && !mountedScreens.get(scene); tries++)
+  for (let tries = 0; tries < 400 && !mountedScreens.get(scene); tries++) {
     await new Promise(done => setTimeout(done, 50))
+  }
   return mountedScreens.get(scene) !== undefined && router.currentScene() === scene
 }
 
@@ -95,6 +96,7 @@ export const reopen = async () => {
     // A screen that only leads on has taken nothing back.
     restorableForms.drop(form)
   }
-  if (restorableForms.hasMore(me))
+  if (restorableForms.hasMore(me)) {
     ToastService.show({ text: translateForScreen('没有写完的内容已保留，重新打开该页面即可继续'), duration: 4000 })
+  }
 }

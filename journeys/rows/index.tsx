@@ -12,14 +12,14 @@ import type { SnapshotRecord } from '#contract'
 
 // What `npm run bench` scrolls: many positions in the app's list or, with ?plain, in React Native's own.
 const ROWS = 5000
-const items = Array.from({ length: ROWS }, (_, at): PositionRowData & { id: string } => ({
-  id: String(at),
-  name: `${at} 海外营业担当（中国客户）`,
+const items = Array.from({ length: ROWS }, (_, index): PositionRowData & { id: string } => ({
+  id: String(index),
+  name: `${index} 海外营业担当（中国客户）`,
   salary: '23万-31万',
-  bonus: at % 9 === 0,
-  tags: ['1-3年', '日语商务交流', ...(at % 3 ? ['渋谷駅'] : [])],
+  bonus: index % 9 === 0,
+  tags: ['1-3年', '日语商务交流', ...(index % 3 ? ['渋谷駅'] : [])],
   companyName: 'カゼシズハ電機',
-  companyStatus: at % 2 ? '1' : '0',
+  companyStatus: index % 2 ? '1' : '0',
   companySizeIndustry: '100-200人·机械/通信/电子/半导体',
   updateAt: '12/22 発表',
 }))

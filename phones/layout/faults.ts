@@ -44,12 +44,12 @@ const takers = (layer: Drawn, { seen: { x, y, width, height }, element }: Visibl
       [x + width - EDGE, middle[1]],
     ] as const),
   ]
-  return points.flatMap((point, at) => {
+  return points.flatMap((point, index) => {
     const touched = touchedAt(layer, ...point)
     if (touched.some(one => one.element === element)) return []
     const button = touched.find(isButton)
     // At the edge only another button does harm.
-    if (button ? isGround(button) : at > 0) return []
+    if (button ? isGround(button) : index > 0) return []
     const taker = button ? say(button.element) : `a ${touched[0]?.type ?? 'window'}`
     return [`${say(element)}: a touch at ${point.map(Math.round).join(', ')} reaches ${taker}`]
   })
@@ -63,10 +63,12 @@ export const unreachable = (layer: Drawn) =>
       const { seen, list, y, width, height, element } = button
       const middle = y + height / 2
       if (!list && middle < device.top) return [`${say(element)} lies under the status bar, from ${from(button)}`]
-      if (!list && middle > device.height - device.bottom)
+      if (!list && middle > device.height - device.bottom) {
         return [`${say(element)} lies under the bar at the lower edge, from ${from(button)}`]
-      if (!list && (seen.width < width / 2 || seen.height < height / 2))
+      }
+      if (!list && (seen.width < width / 2 || seen.height < height / 2)) {
         return [`${say(element)} lies outside what is seen, from ${from(button)}`]
+      }
       return seen.width > 4 && seen.height > 4 ? takers(layer, button).slice(0, 1) : []
     })
 

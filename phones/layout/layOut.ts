@@ -74,7 +74,9 @@ const ownSizes: Record<string, (props: Element['props']) => Style> = {
   // What an Android leaves free around the text of a field.
   TextInput: () => (isAndroid ? { paddingTop: 10, paddingBottom: 11, paddingLeft: 4, paddingRight: 4 } : {}),
   RCTScrollView: ({ horizontal }) => ({
-    ...{ flexGrow: 1, flexShrink: 1, overflow: 'scroll' },
+    flexGrow: 1,
+    flexShrink: 1,
+    overflow: 'scroll',
     flexDirection: horizontal ? 'row' : 'column',
   }),
 }
@@ -107,11 +109,12 @@ const plan = (element: Element, layers: Element[], given: Style = {}): Planned =
   const node = yoga.default.Node.create(config)
   setStyle(node, style)
   const children: Planned[] = []
-  if (type === 'Text') measureText(node, textOf(element), typeOf(element), props.numberOfLines || undefined)
-  else if (type === 'TextInput') {
+  if (type === 'Text') {
+    measureText(node, textOf(element), typeOf(element), props.numberOfLines || undefined)
+  } else if (type === 'TextInput') {
     const text = props.value || props.defaultValue || props.placeholder || ' '
     measureText(node, text, typeOf(element), props.multiline ? undefined : 1)
-  } else if (!isWhole(element))
+  } else if (!isWhole(element)) {
     for (const child of seenChildren(element)) {
       if (isLayer(child)) {
         if (child.props.visible !== false) layers.push(child)
@@ -125,6 +128,7 @@ const plan = (element: Element, layers: Element[], given: Style = {}): Planned =
       node.insertChild(planned.node, children.length)
       children.push(planned)
     }
+  }
   return { element, style, node, children }
 }
 

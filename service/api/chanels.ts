@@ -13,8 +13,9 @@ export const chanelsSignedIn = {
     if (texts(data.line).length + texts(data.station).length > mostAtOnce) throw tooLong()
     store.together(() => {
       for (const line of texts(data.line)) addOne(store, 'chanel', { ...place, line }, me)
-      for (const station of texts(data.station))
+      for (const station of texts(data.station)) {
         addOne(store, 'chanel', { ...place, line: StationTable.get(station)?.line ?? '', station }, me)
+      }
     })
     return {}
   },

@@ -29,8 +29,9 @@ const cards =
     const { managerAccount } = fields(query.sort)
     // Partners sort cases by the owner's numbers, which they do not see, and by nothing else that is hidden.
     const wanted = await found(store, kind, condition, me)
-    if (managerAccount === undefined)
+    if (managerAccount === undefined) {
       return page(store, kind, wanted, { ...query, sort: query.sort ?? { updateAt: -1 } }, me)
+    }
     return page(store, kind, await sorted(wanted, { managerAccount }), { ...query, sort: undefined }, me)
   }
 

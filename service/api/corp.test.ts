@@ -33,7 +33,7 @@ test('members keep the page of their company; its name and its members are its f
   const { _id: colleagueId, setting } = await colleague.signIn('819000005901')
   const recruiting = { ...setting, identity: 'recruit', sound: !setting.sound } as const
   await colleague.post('/api/message/userUpdate', {
-    ...{ id: '' },
+    id: '',
     data: { card: writtenCard({ company, name: '佐藤健' }), email: '', setting: recruiting },
   })
   const { setting: chosen } = await colleague.get('/api/account/get', {} as never)
@@ -139,12 +139,13 @@ test('who joins another company leaves there what is public; who leaves Kivo off
 
 test('an interview stays with the company that invited; its recruiter offers the same text at the next one', async () => {
   const { store } = world.service
-  const [from, to] = ['c00000000000000000000004', 'c00000000000000000000005']
+  const from = 'c00000000000000000000004'
+  const to = 'c00000000000000000000005'
   const recruiter = new TestClient(world.service)
   const { _id: boss, setting } = await recruiter.signIn('819000005902')
   const join = (company: string) =>
     recruiter.post('/api/message/userUpdate', {
-      ...{ id: '' },
+      id: '',
       data: { card: writtenCard({ company, name: '林' }), email: '', setting: { ...setting, identity: 'recruit' } },
     })
   await join(from)
@@ -208,7 +209,7 @@ test('a company outlives its founder, who has left Kivo or works elsewhere', asy
   const { _id: company } = await founder.who.post('/api/company/add', { data: { name: '三人株式会社' } as never })
   const join = ({ who, setting }: (typeof people)[number], id: string) =>
     who.post('/api/message/userUpdate', {
-      ...{ id: '' },
+      id: '',
       data: { card: writtenCard({ company: id }), email: '', setting: { ...setting, identity: 'recruit' } },
     })
   for (const one of [second, third, founder]) await join(one, company)

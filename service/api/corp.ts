@@ -72,9 +72,11 @@ const removeMember = (body: { memberId?: unknown }, { store, me }: SignedInConte
   const card = member?.card
   if (!member || member._id === me._id || card?.company !== company._id) return {}
   store.together(() => {
-    for (const kind of ['position', 'itTalent'] as const)
-      for (const record of store.of(kind, 'boss', member._id))
+    for (const kind of ['position', 'itTalent'] as const) {
+      for (const record of store.of(kind, 'boss', member._id)) {
         if (withdrawn[record.status ?? '']) store.update(kind, record, { status: withdrawn[record.status ?? ''] })
+      }
+    }
     // Those with whom they talk still see who it is.
     giveCard(store, member, { name: card.name, avatar: card.avatar })
   })
@@ -173,7 +175,8 @@ export const corpSignedIn = {
   'GET /api/position/listByProfile': async (query, { store, me }) => {
     const { status, ...condition } = fields(query.condition)
     const own = await found(store, 'position', { ...condition, bossId: me._id }, me)
-    const [isWanted, isBehind] = [inState(status), isLeftBehind(store)]
+    const isWanted = inState(status)
+    const isBehind = isLeftBehind(store)
     const shown = own.filter(position => isWanted(position) && !isBehind(position))
     return page(store, 'position', shown, query, me)
   },

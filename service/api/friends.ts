@@ -171,8 +171,9 @@ export const friendsSignedIn = {
     const known = requestOf(store, me._id, _id)
     if (known && known.applyUser !== me._id) throw refused('对方也向您发出了好友申请，请再试一次')
     const request = { status: 'apply' as const, comment: text(comment, longestRequest) }
-    if (known)
+    if (known) {
       return requestSeenBy(store.update('friend', known, { ...request, ...moved(known, me._id, request) }), me._id)
+    }
     // What friends of former times call each other still stands in their chats.
     const nameFrom = (one: string, other: string) => talkOf(store, one, other)?.remark?.slice(0, longestRemark)
     const remarks = { userRemark: nameFrom(me._id, _id), applyUserRemark: nameFrom(_id, me._id) }
@@ -274,8 +275,9 @@ export const friendsSignedIn = {
     amongSeekers(me)
     const person = store.byId('user', text(query.id))
     // A friend who recruits by now stays one.
-    if (!person || !(isHere(person) || (person.valid !== 0 && areFriends(store, me._id, person._id))))
+    if (!person || !(isHere(person) || (person.valid !== 0 && areFriends(store, me._id, person._id)))) {
       throw notHere(person)
+    }
     const { _id, avatar, sex } = person
     const request = requestOf(store, me._id, _id)
     const care = careOf(store, me._id, _id)
@@ -283,7 +285,7 @@ export const friendsSignedIn = {
       care: care && follows(care, me._id) ? care : {},
       friend: request ? requestSeenBy(request, me._id) : {},
     }
-    if (visibilityOf(store, me).isApart(_id))
+    if (visibilityOf(store, me).isApart(_id)) {
       return {
         employee: { _id, name: nameFor(store, person, me), avatar, sex },
         resume: {},
@@ -291,6 +293,7 @@ export const friendsSignedIn = {
         images: [],
         ...relation,
       }
+    }
     if (!request && _id !== me._id) requireNameQuota(store, me, [person])
     const { education } = resumeOf(store, _id) ?? {}
     const hopes = store.of('hope', 'user', _id)
@@ -309,8 +312,9 @@ export const friendsSignedIn = {
     const to = peer(asked, body.to)
     const request = requestOf(store, me._id, to._id)
     if (request?.status !== 'apply' || request.applyUser !== me._id) throw forbidden()
-    if (!visibilityOf(store, me).isApart(to._id))
+    if (!visibilityOf(store, me).isApart(to._id)) {
       notify(asked, to, { title: '好友申请', text: `${me.name ?? ''}申请添加您为好友`, about: 'request' })
+    }
     return {}
   },
 

@@ -39,7 +39,12 @@ const seen = ({ store, me }: SignedInContext) => {
 const information = (posts: Posts, post: Doc<'post'>): Information => {
   const { _id, user = '', content = '', images = [], createAt } = post
   return {
-    ...{ _id, user, content, images, time: timeAgo(createAt), userAddress: posts.placeOf(user) },
+    _id,
+    user,
+    content,
+    images,
+    time: timeAgo(createAt),
+    userAddress: posts.placeOf(user),
     ...posts.author(user),
     ...posts.likeOf(_id),
     commentCount: posts.counts(_id).comments,
@@ -47,7 +52,9 @@ const information = (posts: Posts, post: Doc<'post'>): Information => {
 }
 
 const shared = (posts: Posts, { _id, user, text: comment = '', createAt }: Doc<'comment'>) => ({
-  ...{ _id, comment, time: timeAgo(createAt) },
+  _id,
+  comment,
+  time: timeAgo(createAt),
   ...posts.author(user),
   ...posts.likeOf(_id),
 })
@@ -148,8 +155,9 @@ const say = ({ store, me }: SignedInContext, said: Omit<Doc<'comment'>, '_id' | 
 const removeComments = ({ store }: SignedInContext, comments: readonly Doc<'comment'>[]) => {
   const withReplies = comments.flatMap(comment => [comment, ...store.of('comment', 'under', comment._id)])
   for (const comment of new Set(withReplies)) {
-    for (const field of ['comment', 'reply'] as const)
+    for (const field of ['comment', 'reply'] as const) {
       for (const found of store.of('like', field, comment._id)) store.remove('like', found)
+    }
     store.remove('comment', comment)
   }
 }
@@ -161,8 +169,9 @@ const read =
   (kind: 'comment' | 'like') =>
   (_: unknown, { store, me }: SignedInContext) => {
     store.together(() => {
-      for (const record of store.of(kind, 'to', me._id))
+      for (const record of store.of(kind, 'to', me._id)) {
         if (record.unread) store.update(kind, record as Doc<'comment' & 'like'>, { unread: false })
+      }
     })
     return {}
   }

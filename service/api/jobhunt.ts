@@ -89,8 +89,8 @@ export const jobhuntPublic = {
 
   'GET /api/position/workStartTime': () => {
     const [year = 0, month = 0] = thisMonth().split('-').map(Number)
-    const months = Array.from({ length: 6 }, (_, at) =>
-      new Date(Date.UTC(year, month - 1 + at)).toISOString().slice(0, 7),
+    const months = Array.from({ length: 6 }, (_, index) =>
+      new Date(Date.UTC(year, month - 1 + index)).toISOString().slice(0, 7),
     )
     return [
       { categoryId: '100', value: '不問' },

@@ -22,8 +22,9 @@ const look =
     const what = text(data[about])
     // Any other word would count the same person once more.
     const type = oneOf(data.type, ['view'])
-    if (type && store.byId(about === 'position' ? 'position' : 'user', what))
+    if (type && store.byId(about === 'position' ? 'position' : 'user', what)) {
       countLook(store, about, what, type, me?._id)
+    }
     return {}
   }
 

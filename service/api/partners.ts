@@ -52,12 +52,13 @@ export const partnersSignedIn = {
   'GET /api/itTalent/detail': (query, { store, me }) => {
     const talent = store.byId('itTalent', text(query.talentId))
     const seen = talent && isRecruiter(me) && visibleTo(store, 'itTalent', talent, me)
-    if (!seen)
+    if (!seen) {
       throw refused(
         talent && isReturning(talent)
           ? 'この人材は審査中です。しばらくしてからご確認ください'
           : 'この人材は公開を終了しました',
       )
+    }
     const { _id, boss = '', polishNumber = 0 } = seen
     const session = talkOf(store, me._id, boss)
     const chatItTalents = session?.itTalents ?? []

@@ -35,7 +35,14 @@ const detail = (given: { readonly id?: unknown }, { store, me }: SignedInContext
   const { _id, avatar, sex, status, birth, firstJob, yearsInJapan, phone, email, emailConfirm } = user
   return {
     employee: {
-      ...{ _id, avatar, sex, status, birth, firstJob, yearsInJapan, shortName: seen.shortName },
+      _id,
+      avatar,
+      sex,
+      status,
+      birth,
+      firstJob,
+      yearsInJapan,
+      shortName: seen.shortName,
       ...(reaches(user._id) && { phone, email, emailConfirm }),
     },
     resume: {
@@ -134,8 +141,9 @@ export const personsSignedIn = {
   },
   'POST /api/user/addAttachCount': (body, { store, me }) => {
     const sent = store.byId('receiveAttach', text(fields(body.condition).attachId))
-    if (sent?.receiveUser === me._id)
+    if (sent?.receiveUser === me._id) {
       store.update('receiveAttach', sent, { downloadCount: (sent.downloadCount ?? 0) + 1 })
+    }
     return {}
   },
 } satisfies SignedInHandlers

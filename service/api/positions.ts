@@ -20,8 +20,9 @@ export const positionsPublic = {
   'GET /api/position/canAccess': (query, { store, me }) => {
     const position = store.byId('position', text(query.position) || text(query.id))
     const isScan = query.kind === 'scan'
-    if (isScan && position && isOpen(position) && !isMeantFor(me, position))
+    if (isScan && position && isOpen(position) && !isMeantFor(me, position)) {
       throw refused('您无权浏览此职位的详细信息！')
+    }
     if (!position || !visibleTo(store, 'position', position, me)) throw refused('该职位不存在或已停止招聘')
     if (isScan) return { isSelf: position.boss === me?._id }
     return !turnedAway(store, me)(position)

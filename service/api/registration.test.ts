@@ -73,7 +73,7 @@ test('a tag that is typed again keeps its id, and every position has tags to cho
   assert.equal(known, 'known')
   assert.deepEqual(await save('0101'), [known, id])
   assert.notEqual((await save('0301'))[1], id)
-  const names = Array.from({ length: 15 }, (_, at) => ({ key: `typed ${at}`, value: `标签${at}` }))
+  const names = Array.from({ length: 15 }, (_, index) => ({ key: `typed ${index}`, value: `标签${index}` }))
   const data = { type: 'holiday' as const, selected: names, newTags: names, originalTags: [], position: '0101' }
   const kept = (await visitor.post('/api/tag/updateTag', { data })).map(
     ({ key }) => service.store.byId('tag', key)?.name,
@@ -105,7 +105,8 @@ test('companies are found by a part of either name, in whatever letters', async 
 })
 
 test('a company whose founding is sent twice is there once; another person founds their own', async () => {
-  const [first, second] = [await newcomer('8190000066605'), await newcomer('8190000066606')]
+  const first = await newcomer('8190000066605')
+  const second = await newcomer('8190000066606')
   const found = async ({ visitor }: typeof first) =>
     (await visitor.post('/api/company/add', { data: { name: '株式会社ソラノハシ' } }))._id
   const id = await found(first)

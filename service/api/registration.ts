@@ -13,8 +13,9 @@ export const registrationSignedIn = {
       const user = updateMe({ data: userData }, asked) as ServerUser
       addOne(store, 'resume', resumeData, me)
       const hope = store.of('hope', 'user', me._id)[0]
-      if (hope) updateOne(store, 'hope', { id: hope._id, data: hopeData }, me)
-      else if (Object.keys(fields(hopeData)).length) {
+      if (hope) {
+        updateOne(store, 'hope', { id: hope._id, data: hopeData }, me)
+      } else if (Object.keys(fields(hopeData)).length) {
         addOne(store, 'hope', hopeData, me)
         // Whoever wishes for a position shows in the list for it, until they switch it off.
         return store.update('user', user, { employee: true }) as ServerUser

@@ -176,8 +176,9 @@ export const userSignedIn = {
     if ((byEmail(store, mail) ?? me)._id !== me._id) throw mailTaken()
     countTry(store, `mailed:${me._id}`, '发送次数过多，请一小时后再试')
     // Several accounts are no way to fill somebody's mailbox.
-    if (!consumeQuota(store, mail.toLowerCase(), 'confirm', 10))
+    if (!consumeQuota(store, mail.toLowerCase(), 'confirm', 10)) {
       throw refused('今日发送验证邮件的次数已用完，请明天再试')
+    }
     const _id = randomBytes(18).toString('base64url')
     store.add('mailCheck', { _id, user: me._id, mail })
     const link = `${home}/share/confirm.html/${_id}`

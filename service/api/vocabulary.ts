@@ -56,11 +56,13 @@ export const vocabularyPublic = {
         (tag.position ?? '') === position &&
         (!tag.createBy || tag.createBy === me?._id)
       const known = name && store.first('tag', isSame)
-      if (known) made.set(entry.key, known._id)
-      else if (name && me)
+      if (known) {
+        made.set(entry.key, known._id)
+      } else if (name && me) {
         made.set(entry.key, store.add('tag', { name, type, position, visible: true, valid: 1, createBy: me._id })._id)
-      else if (name && selected.some(({ key }) => key === entry.key))
+      } else if (name && selected.some(({ key }) => key === entry.key)) {
         throw refused(`登录后才能使用自定义标签「${name}」`)
+      }
     }
     return selected.map(({ key, value }) => ({ key: made.get(key) ?? text(key), value: text(value, 100) }))
   },
@@ -69,11 +71,15 @@ export const vocabularyPublic = {
 /** What a person offers and the review has seen says something else by now: it is looked at once more. */
 const reviewAgain = (store: Store, boss: string, changed: ReadonlySet<string>) => {
   const states = { '0': '4', '2': '1' } as const
-  for (const kind of ['position', 'itTalent'] as const)
-    for (const record of store.of(kind, 'boss', boss))
-      if (record.status === '0' || record.status === '2')
-        if (idsIn(JSON.stringify(record)).some(id => changed.has(id)))
+  for (const kind of ['position', 'itTalent'] as const) {
+    for (const record of store.of(kind, 'boss', boss)) {
+      if (record.status === '0' || record.status === '2') {
+        if (idsIn(JSON.stringify(record)).some(id => changed.has(id))) {
           store.update(kind, record, { status: states[record.status] })
+        }
+      }
+    }
+  }
 }
 
 /** Entries that people typed themselves come and go with the records that use them. */
@@ -91,8 +97,9 @@ export const keepOwnCategories = (
     // What stands under an id already is said by somebody else, in their records.
     const isFree = /^[0-9a-f]{24}$/.test(categoryId) && !store.of('category', 'categoryId', categoryId).length
     if (kept ? kept.value !== data.value : isFree) changed.add(categoryId)
-    if (kept) store.update('category', kept, data)
-    else if (isFree)
+    if (kept) {
+      store.update('category', kept, data)
+    } else if (isFree) {
       store.add('category', {
         ...data,
         categoryId,
@@ -101,6 +108,7 @@ export const keepOwnCategories = (
         custom: true,
         description: 'itcase',
       })
+    }
   }
   if (changed.size) reviewAgain(store, me._id, changed)
   const gone = texts(removeIds)

@@ -11,11 +11,12 @@ export const openUntil = () => new Date(Date.now() + openFor).toISOString()
 
 /** Every day begins with all refreshes. */
 export const refill = (store: Store) => {
-  for (const kind of ['position', 'itTalent'] as const)
+  for (const kind of ['position', 'itTalent'] as const) {
     for (const record of store.all(kind, ({ polishNumber = 0 }) => polishNumber < refreshesPerDay)) {
       const polishNumber = refreshesLeft(store, record._id)
       if (polishNumber !== record.polishNumber) store.update(kind, record, { polishNumber, updateAt: record.updateAt })
     }
+  }
 }
 
 /** What lies for longer than a day, somebody has doubts about. */
@@ -30,12 +31,14 @@ export const startReview = (store: Store) => {
   const isSample = (kind: 'position' | 'itTalent', { _id, updateAt }: RecordMeta) =>
     (store.examples(kind) as readonly RecordMeta[]).some(found => found._id === _id && found.updateAt >= updateAt)
   const publish = () => {
-    for (const kind of ['position', 'itTalent'] as const)
+    for (const kind of ['position', 'itTalent'] as const) {
       for (const record of store.all(
         kind,
         found => found.status === '4' && Date.now() - Date.parse(found.updateAt) > takes && !isSample(kind, found),
-      ))
+      )) {
         store.update(kind, record, { status: '0', invalidTime: openUntil() })
+      }
+    }
     for (const company of store.all('company', hasNewPapers)) store.update('company', company, { status: '1' })
     refill(store)
   }

@@ -16,8 +16,9 @@ export const passOn = (request: IncomingMessage, response: ServerResponse, serve
   onward.on('error', error => {
     // Retries until it is up: it starts later than the service.
     const isStarting = 'code' in error && error.code === 'ECONNREFUSED'
-    if (isStarting && method === 'GET' && !response.destroyed)
+    if (isStarting && method === 'GET' && !response.destroyed) {
       return void setTimeout(() => passOn(request, response, server), 300)
+    }
     if (!response.headersSent) response.writeHead(502, { 'content-type': 'text/plain', 'retry-after': '2' })
     response.end('The development server does not answer yet.')
   })

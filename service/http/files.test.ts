@@ -25,7 +25,9 @@ test('a photo goes with the last record that shows it', async () => {
     upload(),
   ])
   const publish = (...images: string[]) => store.add('post', { user: seekerId, content: '', images })
-  const [post, other, last] = [publish(photo, shared), publish(shared), publish(kept)]
+  const post = publish(photo, shared)
+  const other = publish(shared)
+  const last = publish(kept)
   store.add('chat', { from: seekerId, to: recruiterId, text: '', custom: JSON.stringify({ avatar: sent }), time: 1 })
   const isThere = async (id: string) => (await world.seeker.ask('GET', `/image/${id}`)).status === 200
   const untilGone = async (id: string) => {
@@ -38,8 +40,9 @@ test('a photo goes with the last record that shows it', async () => {
     throw new Error('undone')
   }
   assert.throws(() => store.together(undone), /undone/)
-  for (const avatar of [sent, portrait, ''])
+  for (const avatar of [sent, portrait, '']) {
     await world.seeker.put('/api/user/update', { id: seekerId, data: { avatar } })
+  }
   await world.seeker.ask('DELETE', '/api/information/remove', { informationId: post._id })
   await untilGone(photo)
   await untilGone(portrait)
@@ -91,7 +94,7 @@ test('a resume gets into no other account by codes that are tried out, or held b
     return guest.ask('POST', '/api/file/add', form)
   }
   const hold = (code: string) => world.seeker.ask('POST', '/api/sms/add', { data: { code } })
-  const codes = Array.from({ length: 51 }, (_, at) => String(100_000 + at))
+  const codes = Array.from({ length: 51 }, (_, index) => String(100_000 + index))
   const refusals = async (ask: typeof hold) => {
     const replies = []
     for (const code of codes) replies.push((await ask(code)).error?.message)

@@ -134,7 +134,7 @@ const packedFrom = 512
 
 const between = (open: string, entries: readonly string[], close: string) => [
   open,
-  ...entries.map((entry, at) => (at ? `,${entry}` : entry)),
+  ...entries.map((entry, index) => (index ? `,${entry}` : entry)),
   close,
 ]
 /** JSON in parts: long lists are written entry by entry, and so is what they are joined to. Others are served meanwhile. */
@@ -146,7 +146,7 @@ const jsonParts = async (value: unknown, levels = 4): Promise<readonly string[]>
     const parts = await Promise.all(entries.map(([, inner]) => jsonParts(inner, levels - 1)))
     return [
       '{',
-      ...entries.flatMap(([name], at) => [`${at ? ',' : ''}${JSON.stringify(name)}:`, ...(parts[at] ?? [])]),
+      ...entries.flatMap(([name], index) => [`${index ? ',' : ''}${JSON.stringify(name)}:`, ...(parts[index] ?? [])]),
       '}',
     ]
   }
@@ -168,7 +168,9 @@ export const sendJson = async (response: ServerResponse, status: number, body: o
     const tag = `"${createHash('sha256').update(content).digest('base64url')}"`
     response.setHeader('etag', tag)
     if (headers['if-none-match'] === tag) return void response.writeHead(304).end()
-  } else response.setHeader('cache-control', 'no-store')
+  } else {
+    response.setHeader('cache-control', 'no-store')
+  }
   response.setHeader('content-type', 'application/json; charset=utf-8')
   response.setHeader('vary', 'accept-encoding')
   const packing = content.length < packedFrom ? undefined : chooseCompression(headers['accept-encoding'])

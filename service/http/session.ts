@@ -71,8 +71,9 @@ export class Sessions {
   signIn(before: Session, user: string, device: Device) {
     this.#store.remove('session', before)
     const { deviceId } = device
-    for (const other of deviceId ? this.#store.of('session', 'deviceId', deviceId) : [])
+    for (const other of deviceId ? this.#store.of('session', 'deviceId', deviceId) : []) {
       this.#store.remove('session', other)
+    }
     const { sid } = this.open(before.csrf, { ...device, user })
     const lastSeen = this.#store
       .of('session', 'user', user)

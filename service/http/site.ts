@@ -89,8 +89,9 @@ export const sitesIn = (folder: string) =>
 export const ownSite = (built: string, folder: string) => {
   if (!existsSync(built)) return built
   const hash = createHash('sha256')
-  for (const file of readdirSync(built, { recursive: true, withFileTypes: true }))
+  for (const file of readdirSync(built, { recursive: true, withFileTypes: true })) {
     if (file.isFile()) hash.update(hashed.test(file.name) ? file.name : readFileSync(join(file.parentPath, file.name)))
+  }
   const own = join(folder, hash.digest('hex').slice(0, 16))
   if (!existsSync(own)) {
     const begun = join(folder, COPYING)

@@ -56,7 +56,8 @@ test('an account is entered by its own token only, and nobody speaks or reads fo
   forgetImToken(service.store, lin)
   for (const token of ['', tokenOf(eve)]) await connect({ account: lin, token, device: 'phone' }, 'refused')
 
-  const [seeker, stranger] = [await enter(lin), await enter(eve)]
+  const seeker = await enter(lin)
+  const stranger = await enter(eve)
   const message = { kind: 'send', idClient: 'm1', to: sato, text: '您好', custom: '{}', from: eve }
   const sent = await seeker.ask(message, 'sent')
   equal(sent?.kind === 'sent' && sent.message.from, lin)
@@ -66,13 +67,15 @@ test('an account is entered by its own token only, and nobody speaks or reads fo
     ask: 'h',
     messages: [],
   })
-  for (const wrong of [{ to: 'nobody' }, { text: '长'.repeat(40_000) }])
+  for (const wrong of [{ to: 'nobody' }, { text: '长'.repeat(40_000) }]) {
     await seeker.ask({ ...message, idClient: 'm2', ...wrong }, 'failed')
+  }
   for (const { close } of [seeker, stranger]) close()
 })
 
 test('a request that makes no sense costs its sender the line, and nobody else theirs', async () => {
-  const [seeker, stranger] = [await enter(lin), await enter(eve)]
+  const seeker = await enter(lin)
+  const stranger = await enter(eve)
   await stranger.ask({ kind: 'beat' }, 'beat')
   void stranger.ask({ kind: 'history', ask: 'h', to: sato, limit: { toString: 1, valueOf: 1 } }, 'history')
   await stranger.closed
@@ -102,8 +105,9 @@ test('a device gets what it has not confirmed, a new one only what the person ha
   // What comes late says nothing new.
   await Promise.race([again.ask({ kind: 'got', time: 1 }, 'sent'), again.ask({ kind: 'beat' }, 'beat')])
   deepEqual((await missed('office')).ids, [])
-  for (let at = 0; at < 150; at++)
+  for (let at = 0; at < 150; at++) {
     service.store.add('chatDevice', { _id: `${sato}:${at}`, account: sato, got: 0, updateAt: `${3000 + at}` })
+  }
   await missed('one more')
   const devices = service.store.of('chatDevice', 'account', sato).map(({ _id }) => _id)
   deepEqual([devices.length, devices.includes(`${sato}:149`), devices.includes(`${sato}:0`)], [100, true, false])
@@ -113,13 +117,13 @@ test('a message reaches the other one and the own other phones, once each, and b
   // All is said at one moment.
   context.mock.timers.enable({ apis: ['Date'], now: Date.now() })
   const person = (name: string) => service.store.add('user', { name, valid: 1, setting: { identity: 'recruit' } })._id
-  const [wu, lu, other] = [person('吴'), person('陆'), person('邓')]
-  const [phone, tablet, peer, stranger] = [
-    await enter(wu),
-    await enter(wu, 'tablet'),
-    await enter(lu),
-    await enter(other),
-  ]
+  const wu = person('吴')
+  const lu = person('陆')
+  const other = person('邓')
+  const phone = await enter(wu)
+  const tablet = await enter(wu, 'tablet')
+  const peer = await enter(lu)
+  const stranger = await enter(other)
   const say = async (from: typeof phone, idClient: string, to: string) => {
     const sent = await from.ask({ kind: 'send', idClient, to, text: idClient, custom: '{}' }, 'sent')
     return sent?.kind === 'sent' ? sent.message : undefined
@@ -160,7 +164,8 @@ test('a message reaches the other one and the own other phones, once each, and b
 
 test('what a dead line delivers after its sender has heard that it failed goes to nobody', async context => {
   context.mock.timers.enable({ apis: ['Date'], now: Date.now() })
-  const [phone, peer] = [await enter(sato), await enter(lin)]
+  const phone = await enter(sato)
+  const peer = await enter(lin)
   const text = { kind: 'send', to: lin, text: '工资能不能再高一点？', custom: '{}', within: 15_000 }
   context.mock.timers.tick(14_000)
   await phone.ask({ ...text, idClient: 'in time' }, 'sent')
@@ -184,8 +189,9 @@ test('who has missed a lot gets it in parts, the latest conversation first, and 
   ;(await enter(reader, 'old')).close()
   for (const { _id: from, name } of peers) {
     const { ask, close } = await enter(from)
-    for (let at = 0; at < 150; at++)
+    for (let at = 0; at < 150; at++) {
       await ask({ kind: 'send', idClient: `${name}${at}`, to: reader, text, custom: '{}' }, 'sent')
+    }
     close()
   }
   const hello = { account: reader, token: tokenOf(reader), device: 'old' }
@@ -218,7 +224,7 @@ test('who has missed a lot gets it in parts, the latest conversation first, and 
     got.push(...part.missed)
     hasMore = part.hasMore === true
   }
-  const ids = peers.toReversed().flatMap(({ name }) => Array.from({ length: 150 }, (_, at) => `${name}${at}`))
+  const ids = peers.toReversed().flatMap(({ name }) => Array.from({ length: 150 }, (_, index) => `${name}${index}`))
   ids.splice(150, 0, '宋150')
   deepEqual(
     got.map(({ idClient }) => idClient),
@@ -256,7 +262,8 @@ test('nobody writes to whoever has deregistered, and is told so', async () => {
 })
 
 test('a phone that was signed out hears nothing any more', async () => {
-  const [{ ask, closed, replies }, sender] = [await enter(chen, 'handed on'), await enter(sato)]
+  const { ask, closed, replies } = await enter(chen, 'handed on')
+  const sender = await enter(sato)
   const secret = service.store.byId('secret', chen)
   ok(secret)
   service.store.update('secret', secret, { imToken: 'of the next sign-in' })
@@ -272,7 +279,8 @@ test('a phone that was signed out hears nothing any more', async () => {
 
 test('a message from somebody who is blocked waits in the conversation, and arrives nowhere', async () => {
   const block = service.store.add('unlike', { user: sato, type: 'person', id: lin })
-  const [sender, phone] = [await enter(lin), await enter(sato)]
+  const sender = await enter(lin)
+  const phone = await enter(sato)
   await sender.ask({ kind: 'send', idClient: 'blocked', to: sato, text: '您好', custom: '{}' }, 'sent')
   service.store.remove('unlike', block)
   await sender.ask({ kind: 'send', idClient: 'welcome', to: sato, text: '您好', custom: '{}' }, 'sent')
@@ -319,8 +327,9 @@ test('a conversation stands after a restart as before', async () => {
     )
   }
   const { ask, close } = await enter(wei ?? '')
-  for (const idClient of ['no.3', 'no.1', 'no.2'])
+  for (const idClient of ['no.3', 'no.1', 'no.2']) {
     await ask({ kind: 'send', idClient, to: jiang, text: '', custom: '' }, 'sent')
+  }
   close()
   const before = await read()
   await service.stop()

@@ -104,7 +104,8 @@ export const openMessaging = (store: Store) => {
   }
 
   const enter = (body: Untrusted<ImRequest>, { tell, close }: Pick<Connection, 'tell' | 'close'>) => {
-    const [account, token] = [text(body.account), text(body.token)]
+    const account = text(body.account)
+    const token = text(body.token)
     if (!account || !isValid({ account, token })) return undefined
     const device = text(body.device)
     const { got = 0, ahead = {} } = deviceOf(account, device)
@@ -123,9 +124,11 @@ export const openMessaging = (store: Store) => {
   }
 
   const deliver = (message: WireMessage, sender: Connection) => {
-    for (const account of new Set([message.to, message.from].filter(one => hears(one, message))))
-      for (const connection of connectionsOf(account))
+    for (const account of new Set([message.to, message.from].filter(one => hears(one, message)))) {
+      for (const connection of connectionsOf(account)) {
         if (connection !== sender && !connection.missed.holds(message)) connection.tell({ kind: 'message', message })
+      }
+    }
   }
 
   const send = (body: Untrusted<ImRequest>, sender: Connection) => {
@@ -134,7 +137,8 @@ export const openMessaging = (store: Store) => {
     const content = { text: text(body.text, biggest), custom: text(body.custom, biggest) }
     const isTooLong = content.text.length + content.custom.length > longest
     const known = store.byId('chat', idClient)
-    const [me, peer] = [store.byId('user', sender.account), store.byId('user', to)]
+    const me = store.byId('user', sender.account)
+    const peer = store.byId('user', to)
     const fail = (reason: string, words?: string) => sender.tell({ kind: 'failed', idClient, reason, words })
     /** What came before it comes first: the sender's device keeps messages in the order in which it gets them. */
     const succeed = (message: WireMessage) => {
@@ -142,8 +146,9 @@ export const openMessaging = (store: Store) => {
       while (missed.countOf(to)) void tell({ kind: 'missed', missed: missed.nextWith(to), hasMore: missed.hasMore })
       void tell({ kind: 'sent', message })
     }
-    if (!idClient || isTooLong || !me || !peer || (known && known.from !== sender.account))
+    if (!idClient || isTooLong || !me || !peer || (known && known.from !== sender.account)) {
       return fail('This message cannot be delivered')
+    }
     if (known) return succeed(wired(known))
     // A line that was dead delivers what its sender may have taken back since. One that is in use is made anew.
     const { within } = body
@@ -197,11 +202,15 @@ export const openMessaging = (store: Store) => {
 
   const answer = async (body: Untrusted<ImRequest>, size: number, connection: Connection) => {
     const kind = oneOf(body.kind, kinds)
-    if (kind === 'send') void send(body, connection)
-    else if (kind === 'got') confirm(body, connection)
-    else if (kind === 'beat') void connection.tell({ kind: 'beat' })
-    else if (kind === 'history') await queueHistory(body, Math.max(size, leastRequest), connection)
-    else if (kind === 'next') {
+    if (kind === 'send') {
+      void send(body, connection)
+    } else if (kind === 'got') {
+      confirm(body, connection)
+    } else if (kind === 'beat') {
+      void connection.tell({ kind: 'beat' })
+    } else if (kind === 'history') {
+      await queueHistory(body, Math.max(size, leastRequest), connection)
+    } else if (kind === 'next') {
       const { missed, tell } = connection
       void tell({ kind: 'missed', missed: missed.next(), hasMore: missed.hasMore })
     }

@@ -50,10 +50,11 @@ const position =
   ({ store }: ServiceContext, id: string) => {
     const found = store.byId('position', id)
     const seen = found && visibleTo(store, 'position', found, undefined)
-    if (!seen)
+    if (!seen) {
       return isCase
         ? page('この案件は終了しました', opener('', 'Kivoを開く'), 'ja')
         : page('该职位不存在或已停止招聘', opener('', '打开Kivo'), 'zh')
+    }
     const company = store.byId('company', seen.company)
     const isIt = seen.type === '2'
     return page(
@@ -104,8 +105,9 @@ told.textContent=reply.error?(reply.error.errors?.[0]?.message??reply.error.mess
 const confirm = ({ store }: ServiceContext, id: string) => {
   const check = store.byId('mailCheck', id)
   const user = store.byId('user', check?.user)
-  if (!check?.mail || user?.email !== check.mail || (byEmail(store, check.mail) ?? user)._id !== user._id)
+  if (!check?.mail || user?.email !== check.mail || (byEmail(store, check.mail) ?? user)._id !== user._id) {
     return page('链接已失效', '<p>请在Kivo中重新发送验证邮件。</p>', 'zh')
+  }
   // The link stays good: mail filters look at it first, and people press twice.
   store.update('user', user, { emailConfirm: '2' })
   return page('邮箱验证成功', '<p>谢谢。您可以关闭此页面，回到Kivo。</p>', 'zh')

@@ -15,8 +15,9 @@ after(() => {
 test('what a running service keeps is its own, also against a fresh start', async () => {
   const first = await startService({ port: 0, dataDir })
   first.store.add('log', { _id: 'kept', about: 'test' })
-  for (const fresh of [false, true])
+  for (const fresh of [false, true]) {
     await assert.rejects(startService({ port: 0, dataDir, fresh }), { code: 'DATA_IN_USE' })
+  }
   await assert.rejects(startService({ port: first.port, dataDir: another, fresh: true }), { code: 'EADDRINUSE' })
   await first.stop()
 

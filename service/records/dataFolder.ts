@@ -60,9 +60,11 @@ export const takeFolder = (folder: string, fresh = false) => {
   const uploads = join(folder, 'files')
   const leave = () => held.close()
   try {
-    if (fresh)
-      for (const kept of [database, `${database}-wal`, `${database}-shm`, uploads])
+    if (fresh) {
+      for (const kept of [database, `${database}-wal`, `${database}-shm`, uploads]) {
         rmSync(kept, { recursive: true, force: true })
+      }
+    }
     check(database)
     mkdirSync(uploads, { recursive: true })
     accessSync(uploads, constants.W_OK)

@@ -17,8 +17,9 @@ const keptUntil: { [K in Kind]?: (record: Doc<K>) => number } = {
 }
 
 export const forgetExpired = (store: Store) => {
-  for (const [kind, until] of Object.entries(keptUntil) as [Kind, (record: Doc<Kind>) => number][])
+  for (const [kind, until] of Object.entries(keptUntil) as [Kind, (record: Doc<Kind>) => number][]) {
     for (const record of store.all(kind, found => until(found) < Date.now())) store.remove(kind, record)
+  }
 }
 
 export const startExpiry = (store: Store) => {

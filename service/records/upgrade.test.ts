@@ -34,7 +34,7 @@ const folderOf = (day: string, name = day, version = 0) => {
   return { dataDir, database }
 }
 
-for (const { day, version, name } of files)
+for (const { day, version, name } of files) {
   test(`people find themselves where they were: ${name}`, async context => {
     const { dataDir, database } = folderOf(day, name, version)
     database.exec(`UPDATE records SET body = json_set(body, '$.visible', json('false'))
@@ -42,7 +42,9 @@ for (const { day, version, name } of files)
     database.close()
     const service = await startService({ port: 0, dataDir })
     context.after(service.stop)
-    const [seeker, hidden, recruiter] = [new TestClient(service), new TestClient(service), new TestClient(service)]
+    const seeker = new TestClient(service)
+    const hidden = new TestClient(service)
+    const recruiter = new TestClient(service)
     const me = await seeker.signIn('8190000077701')
     const other = await hidden.signIn('8190000077702')
     const boss = await recruiter.signIn(service.people.recruiter)
@@ -71,6 +73,7 @@ for (const { day, version, name } of files)
     const stillHidden = service.store.of('resume', 'user', other._id).map(({ visible }) => visible)
     assert.ok(!stillHidden.includes(true))
   })
+}
 
 test('a file gets each step that its version did not have, wherever it stands among the others', () => {
   const upgraded = (day: string, name: string, version: number) => {
@@ -84,8 +87,9 @@ test('a file gets each step that its version did not have, wherever it stands am
     database.close()
     return rows
   }
-  for (const { day, version, name } of files)
+  for (const { day, version, name } of files) {
     assert.deepEqual(upgraded(day, `${name} again`, version), upgraded(day, `${name} from the first`, 0), name)
+  }
 })
 
 test('a company whose founder has left is managed by who has been there longest', () => {
@@ -97,8 +101,9 @@ test('a company whose founder has left is managed by who has been there longest'
   for (const [at, { _id }] of people.entries()) before.add('company', { _id: 'abc'[at], createBy: _id })
   before.add('company', { _id: 'e', createBy: 'ended' })
   before.add('formerCard', { _id: 'elsewhere:b', user: 'elsewhere', company: 'b' })
-  for (const company of ['a', 'b', 'c'])
+  for (const company of ['a', 'b', 'c']) {
     for (const year of [2022, 2021]) person(`${company}${year}`, company, `${year}`)
+  }
   before.close()
   const database = new DatabaseSync(file)
   database.exec('PRAGMA user_version = 5')

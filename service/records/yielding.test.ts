@@ -3,7 +3,7 @@ import { test } from 'node:test'
 import { latestFirst, mostFirst, sortYielding } from './yielding.ts'
 
 test('long lists are sorted completely and stably', async () => {
-  const all = Array.from({ length: 3500 }, (_, at) => ({ at, worth: (at * 7919) % 997 }))
+  const all = Array.from({ length: 3500 }, (_, index) => ({ at: index, worth: (index * 7919) % 997 }))
   const time = ({ worth }: { worth: number }) => new Date(worth * 7_200_000).toISOString()
   const upwards = (a: { worth: number }, b: { worth: number }) => a.worth - b.worth
   deepEqual(await sortYielding(all, upwards), all.toSorted(upwards))

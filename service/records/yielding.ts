@@ -91,8 +91,9 @@ export const sortYielding = async <T extends object>(all: readonly T[], order: O
   let runs = await mapYielding(chunk(all, RUN), run => run.sort(order))
   while (runs.length > 1) {
     const pairs: T[][] = []
-    for (const [before = [], after = []] of chunk(runs, 2))
+    for (const [before = [], after = []] of chunk(runs, 2)) {
       pairs.push(await mapYielding(merged(before, after, order), one => one))
+    }
     runs = pairs
   }
   return runs[0] ?? []

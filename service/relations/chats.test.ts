@@ -211,8 +211,9 @@ test('cards are found by a part of the name, as long as they lead to something',
 
   const partner = new TestClient(world.service)
   await partner.signIn(world.service.store.byId('user', '4e0000000000000000000013')?.phone ?? '')
-  for (const [at, position] of open.entries())
+  for (const [at, position] of open.entries()) {
     world.service.store.update('position', position, { polishNumber: at % 4 })
+  }
   const sorted = async (managerAccount: 1 | -1) => {
     // What else is hidden orders nothing.
     const sort = { polishNumber: 1, managerAccount } as const

@@ -60,7 +60,8 @@ beforeEach(async () => {
 
 test('each list of friends and followers tells who they are, and of the names only the own ones', async () => {
   const li = who.li
-  const [bySelf, byOther] = [{ userRemark: names.userRemark }, { applyUserRemark: names.applyUserRemark }]
+  const bySelf = { userRemark: names.userRemark }
+  const byOther = { applyUserRemark: names.applyUserRemark }
   const asked = { _id: 'asked', ...requests.asked, ...byOther }
   deepEqual(await li.get('/api/friends/applyList', { condition: { user: 'li' } }), {
     items: [
@@ -83,7 +84,11 @@ test('each list of friends and followers tells who they are, and of the names on
         data: [{ _id: 'friend', friendId: 'wang', name: '王芳', sex: 'F', remark: names.applyUserRemark }],
       },
     ],
-    ...{ letter: ['W'], applyCount: 1, care: 2, fans: 2, friendCount: 1 },
+    letter: ['W'],
+    applyCount: 1,
+    care: 2,
+    fans: 2,
+    friendCount: 1,
   })
 
   const [following, followed, mutual] = Object.entries(cares).map(([_id, care]) => ({ _id, ...care }))
@@ -107,8 +112,12 @@ test('each list of friends and followers tells who they are, and of the names on
     [
       { employee: seen('zhao'), ...blank, friend: asked, care: {} },
       {
-        ...{ employee: seen('wang'), friend: { _id: 'friend', ...requests.friend, ...byOther }, care: following },
-        ...{ resume: { education: [wangs.education] }, hope: { items: [wangs.hope] }, images: ['photo'] },
+        employee: seen('wang'),
+        friend: { _id: 'friend', ...requests.friend, ...byOther },
+        care: following,
+        resume: { education: [wangs.education] },
+        hope: { items: [wangs.hope] },
+        images: ['photo'],
       },
     ],
   )
@@ -172,9 +181,11 @@ test('a friend who asks again stays one, and each changes only the own name for 
 test('nobody befriends or follows themselves, a recruiter, or somebody who has left', async () => {
   const { store } = world.service
   const left = store.add('user', { name: '走了', valid: 0, setting: { identity: 'jobhunt' } })._id
-  for (const user of ['li', recruiterId, left, 'nobody'])
-    for (const path of ['friend', 'care'])
+  for (const user of ['li', recruiterId, left, 'nobody']) {
+    for (const path of ['friend', 'care']) {
       equal((await who.li.ask('POST', `/api/${path}/add`, { data: { user } })).status, 400, `${path} ${user}`)
+    }
+  }
   const answers = [
     await who.li.ask('PUT', '/api/friend/update', { id: 'lost', data: { status: 'agree' } }),
     await who.li.ask('POST', '/api/care/update', { id: 'lost', data: { type: 'bothCare' } }),
@@ -196,10 +207,8 @@ test('people from the same place are found, with what the person has asked them'
     const { data } = await who.li.ask('POST', '/api/friends/userListData', { condition, limit: 50 })
     return data.items.filter(({ _id }: { _id: string }) => _id in people)
   }
-  const [sun, qian] = [
-    { ...seen('sun'), friendStatus: 'apply' },
-    { ...seen('qian'), friendStatus: '' },
-  ]
+  const sun = { ...seen('sun'), friendStatus: 'apply' }
+  const qian = { ...seen('qian'), friendStatus: '' }
   deepEqual([await find({ hometown: '210003' }), await find({ hometown: '210003', sex: 'M' })], [[sun, qian], [qian]])
   // Who was refused may ask again.
   world.service.store.add('friend', { _id: 'asking', ...requests.asking, status: 'ignore' })

@@ -4,8 +4,29 @@ const bySound = new Intl.Collator('zh-u-co-pinyin')
 
 /** The first character, by sound, of each letter with which Chinese words begin. */
 const firsts = Object.entries({
-  ...{ A: '阿', B: '八', C: '嚓', D: '哒', E: '妸', F: '发', G: '旮', H: '哈', J: '讥', K: '咔', L: '垃', M: '妈' },
-  ...{ N: '拏', O: '噢', P: '妑', Q: '七', R: '呥', S: '扨', T: '它', W: '穵', X: '夕', Y: '丫', Z: '帀' },
+  A: '阿',
+  B: '八',
+  C: '嚓',
+  D: '哒',
+  E: '妸',
+  F: '发',
+  G: '旮',
+  H: '哈',
+  J: '讥',
+  K: '咔',
+  L: '垃',
+  M: '妈',
+  N: '拏',
+  O: '噢',
+  P: '妑',
+  Q: '七',
+  R: '呥',
+  S: '扨',
+  T: '它',
+  W: '穵',
+  X: '夕',
+  Y: '丫',
+  Z: '帀',
 })
 
 /** Surnames that are not read as the character is elsewhere. */

@@ -8,7 +8,8 @@ import { letterOf } from './initials.ts'
 import { closestFirst } from './posts.ts'
 
 const world = testService({ takesAnyForm: true })
-const [oneId, otherId] = [engineerId, '5e0000000000000000000901']
+const oneId = engineerId
+const otherId = '5e0000000000000000000901'
 /** Two seekers who know nothing of each other yet. */
 const strangers = loadOnce(async () => {
   const enter = async (id: string) => {
@@ -55,11 +56,12 @@ test('a request is one record, which each of the two moves only as they may', as
   await move(other, 'agree')
 
   // Each has a name for the other, which that one does not see.
-  for (const who of [one, other])
+  for (const who of [one, other]) {
     await who.ask('PUT', '/api/friend/update', {
       condition: { applyUser: oneId, user: otherId },
       data: { applyUserRemark: '小陈', userRemark: '小苏' },
     })
+  }
   const friends = async (who: TestClient, name = '') => who.get('/api/friends/myFriends', { condition: { name } })
   const { items: sections, letter, friendCount } = await friends(one, '小苏')
   assert.deepEqual([letter, sections[0]?.data[0]?.remark, friendCount], [['S'], '小苏', 1])
@@ -227,7 +229,9 @@ test('likes and comments count on all levels, are told to whom they concern, and
   const commentId = (await comments()).comments.items[0]?._id ?? ''
   const answer = (who: TestClient, replyUser: string, replyComment: string, comment: string) =>
     who.post('/api/information/addCommentDetail', {
-      ...{ ...known, informationId, replyComment },
+      ...known,
+      informationId,
+      replyComment,
       data: { ...write, comment, informationCommentId: commentId, replyUser },
     })
   await answer(one, otherId, '恭喜', '谢谢')
@@ -239,7 +243,10 @@ test('likes and comments count on all levels, are told to whom they concern, and
 
   const likeReply = (isLikePress: boolean) =>
     other.ask('PUT', '/api/information/commentSecondLike', {
-      ...{ informationId, commentId, secondCommentId: thanks?._id, isLikePress },
+      informationId,
+      commentId,
+      secondCommentId: thanks?._id,
+      isLikePress,
     })
   for (const _ of [1, 2]) await likeReply(false)
   const counts = async () => {
@@ -304,8 +311,9 @@ test('likes and comments count on all levels, are told to whom they concern, and
 
 test('whoever is put on the black list by a report is met no more, from either side', async () => {
   const [one, other] = await strangers()
-  for (const who of [one, other])
+  for (const who of [one, other]) {
     await who.post('/api/information/add', { data: { content: '你好', images: [], likeCount: 0, commentCount: 0 } })
+  }
   const authors = async (who: TestClient) => {
     const { listData } = await who.post('/api/information/informationList', {
       condition: { mod: 'information' },
@@ -355,8 +363,9 @@ test('nobody posts a picture that is not theirs, or nothing at all', async () =>
   for (const data of [
     { content: ' ', images: [] },
     { content: '', images: ['d20000000000000000000001'] },
-  ])
+  ]) {
     assert.equal(await status(one, 'POST', '/api/information/add', { data }), 400)
+  }
 })
 
 test('of each day the feed shows first what is by the person and whom they follow', async () => {
@@ -404,8 +413,9 @@ test('what is sent again because its answer was lost stands there once', async (
     answers,
     lines.map(({ _id }) => _id),
   )
-  for (const { _id: informationId } of store.all('post', ({ content }) => content === data.content))
+  for (const { _id: informationId } of store.all('post', ({ content }) => content === data.content)) {
     await one.ask('POST', '/api/information/addComment', { data: { comment: '早', informationId } })
+  }
   assert.equal(store.all('comment', ({ text }) => text === '早').length, 3)
 })
 
@@ -434,6 +444,7 @@ test('who has left asks for nothing any more, and has no card', async () => {
 test('names stand under the letters with which they begin', () => {
   const names = { A: '安琪', L: '林悦', M: '马丽', X: '解晓东', Z: '曾雨', T: 'tom', '#': '😀' }
   const rarer = { J: '𠮷野', Q: '﨑山', G: '\u200b髙橋', D: 'Đặng' }
-  for (const [letter, name] of [...Object.entries(names), ...Object.entries(rarer)])
+  for (const [letter, name] of [...Object.entries(names), ...Object.entries(rarer)]) {
     assert.equal(letterOf(name), letter, name)
+  }
 })

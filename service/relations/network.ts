@@ -18,7 +18,13 @@ export const amongSeekers = (me: Person) => {
 export const isHere = (person: Person | undefined) => person !== undefined && person.valid !== 0 && isSeeker(person)
 
 export const networkPerson = ({ _id, name, avatar, sex, birth, hometown, yearsInJapan }: Person): NetworkPerson => ({
-  ...{ _id, name, avatar, sex, birth, hometown, yearsInJapan },
+  _id,
+  name,
+  avatar,
+  sex,
+  birth,
+  hometown,
+  yearsInJapan,
 })
 
 export const peopleById = (store: Store, ids: readonly (string | undefined)[]) =>

@@ -13,14 +13,17 @@ const people = {
   zhao: { name: '赵磊', sex: 'M', avatar: 'face of zhao' },
 } as const
 type Name = keyof typeof people
-const [li, wang, zhao] = [people.li, people.wang, people.zhao]
+const li = people.li
+const wang = people.wang
+const zhao = people.zhao
 let who: Readonly<Record<Name, TestClient>>
 
 const at = (minute: number) => ({ createAt: `2020-03-01T03:0${minute}:00.000Z` })
 const write = () => {
   const { store } = world.service
-  for (const kind of ['post', 'comment', 'like'] as const)
+  for (const kind of ['post', 'comment', 'like'] as const) {
     for (const record of store.all(kind)) store.remove(kind, record)
+  }
   store.add('post', { _id: 'post', user: 'li', content: '搬家了', images: ['photo'], ...at(0) })
   const said = { post: 'post', unread: true }
   store.add('comment', { _id: 'first', ...said, user: 'wang', to: 'li', text: '恭喜', ...at(1) })
@@ -42,7 +45,10 @@ beforeEach(async () => {
   write()
 })
 
-const [tokyo, osaka, fukuoka, time] = ['東京都', '大阪府', '福岡県', '2020-03-01']
+const tokyo = '東京都'
+const osaka = '大阪府'
+const fukuoka = '福岡県'
+const time = '2020-03-01'
 
 test('each list says who has said and liked what, where, and to whom', async () => {
   const condition = { _id: 'post', informationId: 'post' }
@@ -64,18 +70,36 @@ test('each list says who has said and liked what, where, and to whom', async () 
   })
   const under = { condition: { _id: 'first' } }
   deepEqual(await who.zhao.get('/api/information/commentDetail', under), {
-    ...{ ...first, informationId: 'post', user: 'wang', informationUserAddress: osaka },
-    ...{ informationUser: 'li', informationContent: '搬家了' },
+    ...first,
+    informationId: 'post',
+    user: 'wang',
+    informationUserAddress: osaka,
+    informationUser: 'li',
+    informationContent: '搬家了',
   })
   const reply = { informationCommentId: 'first', time, isLikePress: false }
   deepEqual((await who.zhao.get('/api/information/commentDetailList', under)).items, [
     {
-      ...{ ...reply, _id: 'back', comment: '谢谢', ...li, likeCount: 0, commentUser: 'li', commentUserAddress: tokyo },
-      ...{ replyUser: 'zhao', replyUserName: '赵磊' },
+      ...reply,
+      _id: 'back',
+      comment: '谢谢',
+      ...li,
+      likeCount: 0,
+      commentUser: 'li',
+      commentUserAddress: tokyo,
+      replyUser: 'zhao',
+      replyUserName: '赵磊',
     },
     {
-      ...{ ...reply, _id: 'reply', comment: '同喜', ...zhao, likeCount: 1, commentUser: 'zhao' },
-      ...{ commentUserAddress: fukuoka, replyUser: 'wang', replyUserName: '王芳' },
+      ...reply,
+      _id: 'reply',
+      comment: '同喜',
+      ...zhao,
+      likeCount: 1,
+      commentUser: 'zhao',
+      commentUserAddress: fukuoka,
+      replyUser: 'wang',
+      replyUserName: '王芳',
     },
   ])
   deepEqual(await who.zhao.get('/api/information/likeList', { condition }), {
@@ -108,20 +132,38 @@ test('a notice names who has written or liked, and leads to where it stands', as
     [
       [
         {
-          ...{ ...written, _id: 'first', type: 'information', comment: '恭喜', commentCount: 2 },
-          ...{ ...by(wang).comment, commentUser: 'wang', commentUserAddress: osaka },
+          ...written,
+          _id: 'first',
+          type: 'information',
+          comment: '恭喜',
+          commentCount: 2,
+          ...by(wang).comment,
+          commentUser: 'wang',
+          commentUserAddress: osaka,
         },
       ],
       [
         {
-          ...{ ...written, _id: 'reply', comment: '同喜', replyUserName: '王芳', replyComment: '恭喜' },
-          ...{ ...by(zhao).comment, commentUser: 'zhao', commentUserAddress: fukuoka },
+          ...written,
+          _id: 'reply',
+          comment: '同喜',
+          replyUserName: '王芳',
+          replyComment: '恭喜',
+          ...by(zhao).comment,
+          commentUser: 'zhao',
+          commentUserAddress: fukuoka,
         },
       ],
       [
         {
-          ...{ ...written, _id: 'back', comment: '谢谢', replyUserName: '赵磊', replyComment: '同喜' },
-          ...{ ...by(li).comment, commentUser: 'li', commentUserAddress: tokyo },
+          ...written,
+          _id: 'back',
+          comment: '谢谢',
+          replyUserName: '赵磊',
+          replyComment: '同喜',
+          ...by(li).comment,
+          commentUser: 'li',
+          commentUserAddress: tokyo,
         },
       ],
     ],
@@ -187,7 +229,9 @@ test('a comment is taken away by its writer and by whose post or comment it stan
   store.add('post', { _id: 'own', user: 'zhao', content: '你好' })
   store.add('comment', { _id: 'ours', post: 'own', user: 'zhao', to: 'zhao', text: '你好' })
   const [first, reply, back] = ['first', 'reply', 'back'].map(_id => ({
-    ...{ _id, informationId: 'own', informationCommentId: 'ours' },
+    _id,
+    informationId: 'own',
+    informationCommentId: 'ours',
   }))
   // Another post or comment that a request names gives no right to it.
   const refused = [
@@ -259,8 +303,9 @@ test('a reply is neither opened, liked nor answered like a comment, nor a commen
     ['PUT', 'commentSecondLike', { secondCommentId: 'first' }],
     ['POST', 'addCommentDetail', { replyComment: '同喜', data }],
   ] as const
-  for (const [method, path, body] of cases)
+  for (const [method, path, body] of cases) {
     equal((await who.li.ask(method, `/api/information/${path}`, body)).error?.message, '该内容已被删除', path)
+  }
 })
 
 test('the same words are a retry for some minutes; later they are said once more', async () => {
@@ -271,8 +316,9 @@ test('the same words are a retry for some minutes; later they are said once more
     return [store.of('post', 'user', 'wang').length, store.of('comment', 'user', 'wang').length]
   }
   const counts = [await say(), await say()]
-  for (const kind of ['post', 'comment'] as const)
+  for (const kind of ['post', 'comment'] as const) {
     for (const record of store.of(kind, 'user', 'wang')) store.update(kind, record, at(1) as object)
+  }
   deepEqual(
     [...counts, await say()],
     [

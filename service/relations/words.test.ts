@@ -24,8 +24,9 @@ beforeEach(async () => {
   who ??= await enter(world.service, people)
   const boss = store.byId('user', 'boss')
   if (boss) store.update('user', boss, { setting: { identity: 'recruit', sound: false } })
-  for (const kind of ['message', 'sent', 'friend', 'receiveAttach', 'delivery', 'quota'] as const)
+  for (const kind of ['message', 'sent', 'friend', 'receiveAttach', 'delivery', 'quota'] as const) {
     for (const record of store.all(kind)) store.remove(kind, record)
+  }
   store.add('friend', { applyUser: 'wang', user: 'li', status: 'agree' })
 })
 
@@ -36,8 +37,9 @@ test('a message tells each side its own words, and the other one’s phone under
     ['wang', 'li', { title: '王芳' }, { isFriend: true }],
   ]
   for (const [from, to, notice, rest] of cases) {
-    for (const kind of ['message', 'sent'] as const)
+    for (const kind of ['message', 'sent'] as const) {
       for (const record of world.service.store.all(kind)) world.service.store.remove(kind, record)
+    }
     await who[from].post('/api/message/push', { to, fromMsg: '我的', toMsg: '给您' })
     const side = { positions: [], isShow: true, ...rest }
     deepEqual(
@@ -68,7 +70,10 @@ test('a mail goes to the other one’s address, and what a seeker delivers by it
   const title = '【Kivo】您有新的消息'
   deepEqual(records('sent'), [
     {
-      ...{ from: 'li', by: 'mail', to: 'boss@kivo.example', title },
+      from: 'li',
+      by: 'mail',
+      to: 'boss@kivo.example',
+      title,
       text: '李先生 向您发送了附件简历，请打开Kivo查看。',
     },
     { from: 'li', by: 'mail', to: 'boss@kivo.example', title, text: '李先生 给您发来了消息，请打开Kivo查看。' },
@@ -107,8 +112,9 @@ test('nobody writes or mails to seekers who are no friends, nor to anybody who h
   for (const request of store.all('friend')) store.remove('friend', request)
   // An own side of the conversation opens nothing.
   await who.li.ask('POST', '/api/message/add', { data: { from: 'li', to: 'wang' } })
-  for (const path of ['push', 'sendEmail'])
+  for (const path of ['push', 'sendEmail']) {
     equal((await who.li.ask('POST', `/api/message/${path}`, { to: 'wang', toMsg: '您好' })).status, 400, path)
+  }
   if (wang) store.update('user', wang, { valid: 0, setting: { identity: 'recruit' } })
   for (const path of ['push', 'sendEmail']) {
     const { status, error } = await who.li.ask('POST', `/api/message/${path}`, { to: 'wang', toMsg: '您好' })
@@ -120,7 +126,8 @@ test('nobody writes or mails to seekers who are no friends, nor to anybody who h
 
 test('a chat offers what the two have published and others can still see', async () => {
   const { store } = world.service
-  const [later, past] = ['2099-01-01', '2020-01-01']
+  const later = '2099-01-01'
+  const past = '2020-01-01'
   const offers: [kind: 'position' | 'itTalent', boss: string, type: string, count: number][] = [
     ['position', 'boss', '0', 1],
     ['position', 'boss', '2', 2],
@@ -128,13 +135,15 @@ test('a chat offers what the two have published and others can still see', async
     ['position', 'another', '2', 4],
     ['itTalent', 'another', '', 5],
   ]
-  for (const kind of ['position', 'itTalent'] as const)
+  for (const kind of ['position', 'itTalent'] as const) {
     for (const offer of store.of(kind, 'boss', 'boss')) store.remove(kind, offer)
-  for (const [kind, boss, type, count] of offers)
+  }
+  for (const [kind, boss, type, count] of offers) {
     for (let at = 0; at < count + 2; at++) {
       const state = [{ status: '2' }, { invalidTime: past }][at]
       store.add(kind, { boss, type, status: '0', invalidTime: later, ...state } as object)
     }
+  }
   const ask = async (path: string, condition = {}) => (await who.boss.ask('GET', `/api/${path}`, { condition })).data
   deepEqual(
     [

@@ -44,8 +44,9 @@ export const broughtAlong = (
   }
   const { status = '', updateAt } = position
   const closed = withdrawn[status]
-  if (closed)
+  if (closed) {
     return broughtAlong(store, kind, store.update('position', position, { status: closed, updateAt }), company)
+  }
   const { invalidTime, ...text } = position
   return store.add('position', { ...text, _id: copyId(position), company, status: '1', note: '' })
 }
@@ -61,9 +62,11 @@ const takeUpAgain = (store: Store, boss: string, company: string) => {
 /** Whoever joins a company brings along what they have saved; what others can see stays where it is. */
 export const bringAlong = (store: Store, boss: string, company: string) => {
   takeUpAgain(store, boss, company)
-  for (const kind of ['position', 'itTalent'] as const)
-    for (const record of store.of(kind, 'boss', boss))
+  for (const kind of ['position', 'itTalent'] as const) {
+    for (const record of store.of(kind, 'boss', boss)) {
       if (record.status !== '0' && !copyOf(store, record)) broughtAlong(store, kind, record, company)
+    }
+  }
 }
 
 /** Who has never worked elsewhere has been there from the start. */

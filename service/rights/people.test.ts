@@ -17,7 +17,8 @@ test('others read the surname of a seeker, however the name is written', () => {
     さくら: 'さくら',
     "O'Brien": "O'Brien",
     '': '',
-  }))
+  })) {
     equal(shortName({ name, sex: 'F' }), shown)
+  }
   equal(shortName({ name: '王小明' }), '王先生/女士')
 })

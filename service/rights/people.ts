@@ -61,7 +61,8 @@ export const hadCard = (store: Store, person: Doc<'user'> | undefined, company =
 /** Gives a recruiter another business card; who has blocked the company of the former one stays hidden from them. */
 export const giveCard = (store: Store, person: Doc<'user'>, card: Doc<'user'>['card']) => {
   const company = person.card?.company
-  if (company && company !== card?.company)
+  if (company && company !== card?.company) {
     store.add('formerCard', { _id: formerId(person, company), user: person._id, company })
+  }
   return store.update('user', person, { card })
 }

@@ -51,7 +51,8 @@ test('a hidden resume stays hidden; a newcomer without one is there to be talked
   deepEqual([empty.experience, isFirstChat], [[], true])
 
   // What the two have had to do with each other, each keeps for themselves.
-  const [by, to] = [recruiterId, '5e0000000000000000000901']
+  const by = recruiterId
+  const to = '5e0000000000000000000901'
   const mark = { type: 'employee', user: by, employee: to } as const
   store.add('message', { from: to, to: by })
   store.add('mark', { type: 'employee', user: to, employee: by })
@@ -83,8 +84,11 @@ test('whoever recruits by now, or has left, is no candidate, in no list either',
 test('a recruiter talks to those for whom there is something, and to whom they know', async () => {
   const ask = (hopePositionCode: string, allowCommunicateMod = false) =>
     world.recruiter.get('/api/position/isCanTalk', {
-      ...{ bossId: recruiterId, userHopeList: [{ hopePosition: '', hopePositionCode }] },
-      ...{ pageKind: 'employee', allowCommunicateMod, random: 1 },
+      bossId: recruiterId,
+      userHopeList: [{ hopePosition: '', hopePositionCode }],
+      pageKind: 'employee',
+      allowCommunicateMod,
+      random: 1,
     })
   const own = world.service.store.first(
     'position',
@@ -117,10 +121,10 @@ test('a recruiter begins so many talks a day; those that others begin do not cou
     store.add('message', { from, to, createAt: new Date(time).toISOString() })
   for (let at = 0; at < 50; at++) begin(recruiterId, `yesterday${at}`, midnight - 1)
   equal(await ask(), true)
-  const talks = Array.from({ length: 50 }, (_, at) => [
-    begin(`a${at}`, recruiterId, midnight),
+  const talks = Array.from({ length: 50 }, (_, index) => [
+    begin(`a${index}`, recruiterId, midnight),
     // A delivery makes both sides at once.
-    begin(recruiterId, `a${at}`, midnight + (at % 2)),
+    begin(recruiterId, `a${index}`, midnight + (index % 2)),
   ])
   equal(await ask(), true)
   for (const [theirs] of talks) if (theirs) store.remove('message', theirs)

@@ -69,10 +69,11 @@ test('the longest that somebody has to say is kept, and nothing that would fill 
     [seeker, 'resume', resume, 200],
     [seeker, 'resume', { vantage: of(10_001) }, 413],
   ]
-  for (const [who, path, data, status] of cases)
+  for (const [who, path, data, status] of cases) {
     equal((await who.ask('POST', `/api/${path}/add`, { data })).status, status, JSON.stringify(data).slice(0, 80))
+  }
   const subscribe = async (length: number) => {
-    const station = Array.from({ length }, (_, at) => `${at}`)
+    const station = Array.from({ length }, (_, index) => `${index}`)
     return (await seeker.ask('POST', '/api/location/add', { data: { area: '', city: '', line: [], station } })).status
   }
   deepEqual([await subscribe(400), await subscribe(401)], [200, 413])
@@ -128,8 +129,9 @@ test('nobody reads the names of all seekers, least of all a recruiter who looks 
     ['GET', '/api/user/friendDetail', { id: strangers[72]?._id }],
     ['POST', '/api/care/add', { data: { user: strangers[72]?._id } }],
     ['POST', '/api/friend/add', { data: { user: strangers[72]?._id } }],
-  ] as const)
+  ] as const) {
     match((await world.recruiter.ask(method, path, body)).error?.message, /已达上限/, path)
+  }
 
   // Whoever writes for all is read under the full name, too, but not by the hundred.
   for (const { _id: user } of strangers.slice(1, 101)) store.add('post', { user, content: '你好', images: [] })

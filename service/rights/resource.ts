@@ -150,8 +150,9 @@ export const tooLong = () => new HttpError(413, '内容过长或文件过大，�
 const formed = (name: string, value: unknown, form: unknown): unknown => {
   const isPlain = typeof form !== 'object'
   if (value === undefined || value === null || value === '') return isPlain ? (value ?? undefined) : undefined
-  if (Array.isArray(form) && Array.isArray(value) && !value.includes(null))
+  if (Array.isArray(form) && Array.isArray(value) && !value.includes(null)) {
     return value.map(entry => formed(name, entry, form[0])).filter(entry => entry !== undefined)
+  }
   if (isFields(form) && isFields(value)) {
     const known = Object.entries(value).filter(([field]) => Object.hasOwn(form, field) && form[field] !== null)
     return Object.fromEntries(known.map(([field, given]) => [field, formed(`${name}.${field}`, given, form[field])]))

@@ -35,8 +35,12 @@ const hidden = () => {
     secret: { password: said('secret'), imToken: said('secret') },
     sent: { from: hiddenId, to: hiddenId, by: 'mail', text: said('sent') },
     user: {
-      ...{ valid: 1, setting: { identity: 'jobhunt' }, phone: said('user') },
-      ...{ birth: said('user'), firstJob: said('user'), hometown: said('user') },
+      valid: 1,
+      setting: { identity: 'jobhunt' },
+      phone: said('user'),
+      birth: said('user'),
+      firstJob: said('user'),
+      hometown: said('user'),
     },
   }
   // What is public from the beginning, what others may use as well, and how people are called.
@@ -95,7 +99,7 @@ test('a company keeps its name and a person their address', async () => {
   const newcomer = new TestClient(world.service)
   const { setting } = await newcomer.signIn('819000005911')
   await newcomer.post('/api/message/userUpdate', {
-    ...{ id: '' },
+    id: '',
     data: { card: writtenCard({ company, name: '佐藤健' }), email: '', setting: { ...setting, identity: 'recruit' } },
   })
   const email = world.service.store.byId('user', seekerId)?.email
@@ -111,12 +115,13 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
   const { store } = world.service
   const kinds = Object.keys(fieldRights) as Resource[]
   store.together(() => {
-    for (const kind of kinds)
+    for (const kind of kinds) {
       for (const record of store.all(kind)) {
         const owner = String(Object(record)[rightsOf(kind).owner ?? ''])
         const marks = { unheardOf: `~${kind} of ${owner}~`, ...secrets(kind, owner) }
         store.update(kind, record, { ...marks, updateAt: record.updateAt } as object)
       }
+    }
     // Neither is such a part of a field that others read.
     for (const resume of store.all('resume')) {
       const reviewed = (entries: readonly object[] = []) =>
@@ -124,8 +129,9 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
       const { education, experience } = resume
       store.update('resume', resume, { education: reviewed(education), experience: reviewed(experience) } as object)
     }
-    for (const [kind, record] of hidden())
+    for (const [kind, record] of hidden()) {
       store.add(kind, { status: '1', visible: false, ...record, _id: hiddenId } as object)
+    }
   })
   const byHand = Object.keys({ ...publicHandlers, ...signedInHandlers }).filter(
     call => !/^(PUT|DELETE)|logout|add$|update$/i.test(call),
@@ -145,12 +151,14 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
     const owner = (kind && rightsOf(kind).owner) ?? 'user'
     const named = (id?: string) => ({ id, position: id, talentId: id, user: id, receiveUserId: id })
     const queries = ids.map(id => ({ ...named(id), condition: { [owner]: id, ...(!kind && { applyUser: id }) } }))
-    for (const [who, me] of people)
+    for (const [who, me] of people) {
       for (const query of [{ limit: 40 }, ...queries]) {
         const { data } = await who.ask(method, path, query)
-        for (const [, found, owner] of JSON.stringify(data ?? null).matchAll(/~([\w.]+) of (\w+)~/g))
+        for (const [, found, owner] of JSON.stringify(data ?? null).matchAll(/~([\w.]+) of (\w+)~/g)) {
           if (owner !== me) read.add(`${call}: ${found}`)
+        }
       }
+    }
   }
   assert.deepEqual(
     [...read],
@@ -182,7 +190,7 @@ test('what only the service sets, nobody writes', async () => {
     createAt: 'x',
   }
   let written = 0
-  for (const kind of Object.keys(fieldRights) as Resource[])
+  for (const kind of Object.keys(fieldRights) as Resource[]) {
     for (const [who, me] of [[world.seeker, seekerId] as const, [world.recruiter, recruiterId] as const]) {
       const before = store.first(kind, record => Object(record)[rightsOf(kind).owner ?? ''] === me)
       if (!before) continue
@@ -192,6 +200,7 @@ test('what only the service sets, nobody writes', async () => {
       assert.deepEqual({ ...after, ...rest }, after, `${kind} ${status}`)
       written++
     }
+  }
   assert.ok(written > 12)
 })
 
@@ -220,13 +229,14 @@ test('what differs from what a person has stands beside it; what is sent again d
     ['mark', {}, { company: ['a', 'b'], employee: ['a', 'b'], itTalent: ['a', 'b'], position: ['a', 'b'] }],
     ['unlike', { type: 'person' }, { id: ['a', 'b'], type: ['person', 'blacklist'] }],
   ]
-  for (const [kind, data, fields] of kept)
+  for (const [kind, data, fields] of kept) {
     for (const [field, values] of Object.entries(fields)) {
       for (const record of store.all(kind)) store.remove(kind, record)
       for (const value of [...values, ...values]) addOne(store, kind, { ...data, [field]: value }, me)
       const found = store.all(kind).map(record => Object(record)[field])
       assert.deepEqual(found, values, `${kind}.${field}`)
     }
+  }
 })
 
 test('what somebody has typed for a list says the same, whoever sends its id', async () => {

@@ -150,8 +150,11 @@ const rights: All = {
     values: { status: submitted },
     changed: unseen,
     begin: (me, given) => ({
-      ...{ createBy: me._id, company: employer('position', me, given) },
-      ...{ valid: 1, polishNumber: 3, status: '1' },
+      createBy: me._id,
+      company: employer('position', me, given),
+      valid: 1,
+      polishNumber: 3,
+      status: '1',
     }),
     check: handIn('position'),
     latest: true,
@@ -231,8 +234,9 @@ export const readAs = <R extends Resource>(reader: Reader, kind: R, record: Doc<
   const open = openTo(reader, kind)
   const copy: Record<string, unknown> = { ...(record as Fields) }
   for (const name in copy) if (!open?.has(name)) copy[name] = undefined
-  for (const [name, part] of Object.entries(partly))
+  for (const [name, part] of Object.entries(partly)) {
     if (copy[name]) copy[name] = (part as (value: unknown, record: Doc<R>) => unknown)(copy[name], record)
+  }
   return { ...copy, ...blank?.(record) } as Doc<R>
 }
 

@@ -169,9 +169,11 @@ const requests: { [C in Call]?: (() => object) | readonly (() => object)[] } = {
   'POST /api/position/itCaseUpsert': () => ({ id: position(), data: { name: '新' } }),
   'POST /api/itTalent/upsert': () => ({ id: talent(), data: { name: '新' } }),
   'POST /api/category/upsertFromResume': () => {
-    const [categoryId, gone] = ['a'.repeat(24), 'b'.repeat(24)]
-    for (const id of [categoryId, gone])
+    const categoryId = 'a'.repeat(24)
+    const gone = 'b'.repeat(24)
+    for (const id of [categoryId, gone]) {
       world.service.store.add('category', { _id: id, categoryId: id, createBy: recruiterId, value: 'Rust' })
+    }
     return { datas: [{ categoryId, group: 'Env/DevLang', value: 'Go' }], removeIds: [gone] }
   },
   'POST /api/position/updateStatus': () => ({ id: position(), data: { status: '2' } }),

@@ -21,15 +21,24 @@ const lists = [
 /** What a person keeps of somebody they have blocked, or who has blocked them: all else hides the two from each other. */
 const keeps = new Set([
   // The black list itself.
-  ...['unlike/list', 'unlike/blackList', 'unlike/positionList', 'unlike/companyListUnlike'],
+  'unlike/list',
+  'unlike/blackList',
+  'unlike/positionList',
+  'unlike/companyListUnlike',
   // Own marks, interviews and conversations, by ids alone; what shows them asks again for the people.
-  ...['mark/list', 'mark/companyList', 'delivery/list', 'message/list'],
+  'mark/list',
+  'mark/companyList',
+  'delivery/list',
+  'message/list',
   // A conversation stays until it is deleted.
   'message/chatListV2',
   // Whoever joins or blocks a company looks for it here.
   'company/cardCompanyList',
   // The positions of one company or recruiter, for whoever opens their page.
-  ...['position/get', 'position/list', 'position/itCaseCardList', 'itPosition/itPositionCardList'],
+  'position/get',
+  'position/list',
+  'position/itCaseCardList',
+  'itPosition/itPositionCardList',
 ])
 
 /** Which of all lists name somebody. */
@@ -61,7 +70,8 @@ const pairs: { [name: string]: Pair } = {
     other: () => {
       const { store } = world.service
       const user = offered()
-      const [person, resume] = [store.byId('user', user), store.first('resume', found => found.user === user)]
+      const person = store.byId('user', user)
+      const resume = store.first('resume', found => found.user === user)
       const { itHistory } = store.first('resume', found => found.user === engineerId) ?? {}
       // Whoever was here last stands on top.
       if (person) store.update('user', person, { employee: true, arbeit: true, itcase: true })
@@ -69,7 +79,9 @@ const pairs: { [name: string]: Pair } = {
       store.add('chanel', { ...store.all('chanel')[0], _id: 'here', user })
       return user
     },
-    ...{ condition: { type: 'employee' }, least: 6, isMutual: true },
+    condition: { type: 'employee' },
+    least: 6,
+    isMutual: true,
   },
   'two friends': {
     who: () => world.seeker,
@@ -82,27 +94,33 @@ const pairs: { [name: string]: Pair } = {
       store.add('comment', { user, post, text: '你好', to: seekerId })
       return user
     },
-    ...{ condition: { mod: 'information' }, least: 4, isMutual: true },
+    condition: { mod: 'information' },
+    least: 4,
+    isMutual: true,
   },
   // What is on offer stays open to everybody.
   'a seeker and the positions of a recruiter': {
     who: () => world.seeker,
     me: seekerId,
     other: () => `"boss":"${recruiterId}"`,
-    ...{ condition: { type: '0' }, least: 5, isMutual: false },
+    condition: { type: '0' },
+    least: 5,
+    isMutual: false,
   },
   'a seeker and a company': {
     who: () => world.seeker,
     me: seekerId,
     other: () => `"_id":"${world.service.store.byId('user', recruiterId)?.card?.company}"`,
-    ...{ condition: { type: '0' }, least: 5, isMutual: false },
+    condition: { type: '0' },
+    least: 5,
+    isMutual: false,
   },
 }
 
 const offered = () =>
   world.service.store.first('recommendedResume', ({ receiveUser }) => receiveUser === recruiterId)?.userId ?? ''
 
-for (const [name, { who, me, other, condition, least, isMutual }] of Object.entries(pairs))
+for (const [name, { who, me, other, condition, least, isMutual }] of Object.entries(pairs)) {
   test(`no list shows them to each other once one has blocked the other: ${name}`, async () => {
     const { store } = world.service
     const sought = other()
@@ -118,6 +136,7 @@ for (const [name, { who, me, other, condition, least, isMutual }] of Object.entr
     deepEqual(await during(me, id), [])
     if (isMutual) deepEqual(await during(id, me), [])
   })
+}
 
 test('whom a recruiter has blocked is still called by name on the black list', async () => {
   await world.recruiter.post('/api/unlike/add', { data: { type: 'person', id: seekerId } })
@@ -163,7 +182,7 @@ test('a blocked recruiter who goes to another company stays blocked, until the s
   const block = store.add('unlike', { user: seekerId, type: 'company', id: former?.company })
   const join = (company = '') =>
     world.recruiter.post('/api/message/userUpdate', {
-      ...{ id: recruiterId },
+      id: recruiterId,
       data: { card: writtenCard({ company }), email: '', setting: store.byId('user', recruiterId)?.setting ?? {} },
     })
   const read = () => world.recruiter.post('/api/user/detail', { id: seekerId })

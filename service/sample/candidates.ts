@@ -27,32 +27,42 @@ const experienced = (number: number) => {
       ...resume,
       education: [
         {
-          ...{ school: pick(schools.slice(0, 4)), degree: '0005', degreeType: '1' },
-          ...{ start: String(started - 6), end: String(started - 2), major: pick(['日语', '国际贸易', '会计学']) },
+          school: pick(schools.slice(0, 4)),
+          degree: '0005',
+          degreeType: '1',
+          start: String(started - 6),
+          end: String(started - 2),
+          major: pick(['日语', '国际贸易', '会计学']),
         },
         {
-          ...{ school: pick(schools.slice(5, 7)), degree: '0006', degreeType: '1' },
-          ...{ start: String(started - 2), end: String(started), major: pick(['经营学', '经济学', '旅游管理']) },
+          school: pick(schools.slice(5, 7)),
+          degree: '0006',
+          degreeType: '1',
+          start: String(started - 2),
+          end: String(started),
+          major: pick(['经营学', '经济学', '旅游管理']),
         },
       ],
-      experience: work.map(({ key, tasks }, at) => ({
+      experience: work.map(({ key, tasks }, index) => ({
         position: key,
         content: some(tasks, 3).join('\n'),
-        company: formerCompanies[(number + at) % formerCompanies.length] ?? '',
-        start: `${changed[2 - at]}-04`,
-        end: at ? `${changed[3 - at]}-03` : status === '0004' ? '至今' : `${year - 1}-12`,
+        company: formerCompanies[(number + index) % formerCompanies.length] ?? '',
+        start: `${changed[2 - index]}-04`,
+        end: index ? `${changed[3 - index]}-03` : status === '0004' ? '至今' : `${year - 1}-12`,
         skill: some(skillIds(key), 4),
       })),
       attach: resumeFiles.filter(({ owner }) => owner === user._id).map(({ entry }) => entry),
     },
-    hopes: work.map(({ key, pay, industries }, at) => ({
+    hopes: work.map(({ key, pay, industries }, index) => ({
       ...wished,
-      _id: at ? sampleId('40', number * 10 + at) : sampleId('40', number),
-      ...{ position: key, industry: some(industries, 2), skill: some(skillIds(key), 3) },
+      _id: index ? sampleId('40', number * 10 + index) : sampleId('40', number),
+      position: key,
+      industry: some(industries, 2),
+      skill: some(skillIds(key), 3),
       salary: { from: pay[0], to: pay[1] },
     })),
     chanels,
   }
 }
 
-export const experiencedSeekers = () => Array.from({ length: 20 }, (_, at) => experienced(first + at))
+export const experiencedSeekers = () => Array.from({ length: 20 }, (_, index) => experienced(first + index))

@@ -51,33 +51,33 @@ export const companies = () =>
   first
     .flatMap((start, row) => second.map((end, column) => ({ stem: start + end, order: (column * 7 + row * 5) % 60 })))
     .sort((a, b) => a.order - b.order)
-    .map(({ stem }, at): Partial<CompanyRecord> & { _id: string; industry: string; city: string } => {
-      const { between, chance, pick } = seededRandom(300 + at)
-      const [industry, suffix, about] = lines[at % lines.length] ?? ['', '', '']
+    .map(({ stem }, index): Partial<CompanyRecord> & { _id: string; industry: string; city: string } => {
+      const { between, chance, pick } = seededRandom(300 + index)
+      const [industry, suffix, about] = lines[index % lines.length] ?? ['', '', '']
       const [city, address] = pick(places)
       const pictures = (kind: string, count: number) =>
-        Array.from({ length: count }, (_, n) => sampleId(kind, at * 10 + n + 1))
+        Array.from({ length: count }, (_, n) => sampleId(kind, index * 10 + n + 1))
       return {
-        _id: sampleId('c0', at + 1),
-        name: at % 3 ? `株式会社${stem}${suffix}` : `${stem}${suffix}株式会社`,
+        _id: sampleId('c0', index + 1),
+        name: index % 3 ? `株式会社${stem}${suffix}` : `${stem}${suffix}株式会社`,
         shortName: stem + suffix,
         industry,
         size: pick(['0000', '0000', '0001', '0002', '0003', '0004']),
-        logo: sampleId('d1', at + 1),
+        logo: sampleId('d1', index + 1),
         description: `${stem}${suffix}${about}`,
         address,
-        addressMap: sampleId('d3', 900_000 + at),
+        addressMap: sampleId('d3', 900_000 + index),
         city,
-        site: chance(0.6) ? `https://www.company${at + 1}.example` : '',
+        site: chance(0.6) ? `https://www.company${index + 1}.example` : '',
         images: pictures('d2', between(0, 5)),
         // A company is certified by a picture of its registration.
         ...(chance(0.8)
-          ? { status: '1', certification: [sampleId('d5', at + 1)] }
+          ? { status: '1', certification: [sampleId('d5', index + 1)] }
           : { status: '0', certification: [] }),
-        createBy: recruiterId(at + 1),
+        createBy: recruiterId(index + 1),
         grade: '0000',
         createAt: daysAgo(between(30, 900)),
         updateAt: daysAgo(between(0, 30)),
-        ...special[at + 1],
+        ...special[index + 1],
       }
     })

@@ -32,9 +32,15 @@ export const marks = () => {
   return [
     ...keep(linYueId, [...offers('0', 5, '0101'), ...offers('1', 2), ...offers('2', 2)]),
     ...keep(engineerId, offers('2', 6)),
-    ...own.flatMap((offer, at) => keep(sampleId('5e', 10 + at), [offer])),
+    ...own.flatMap((offer, index) => keep(sampleId('5e', 10 + index), [offer])),
     ...offers('0', 3, '1602').map(({ company }): Partial<MarkRecord> => ({ user: linYueId, type: 'company', company })),
-  ].map((mark, at): Sample<MarkRecord> => ({ _id: sampleId('e1', at + 1), createAt: daysAgo(20 - at / 10), ...mark }))
+  ].map(
+    (mark, index): Sample<MarkRecord> => ({
+      _id: sampleId('e1', index + 1),
+      createAt: daysAgo(20 - index / 10),
+      ...mark,
+    }),
+  )
 }
 
 export const histories = (): Sample<SearchHistoryRecord>[] => [
@@ -45,10 +51,10 @@ export const histories = (): Sample<SearchHistoryRecord>[] => [
 /** Recruiters look at candidates, too, some of whom many want. */
 const looksAtCandidates = () => {
   const { between } = seededRandom(501)
-  return Array.from({ length: 300 }, (_, at): Sample<Kinds['look']> => {
+  return Array.from({ length: 300 }, (_, index): Sample<Kinds['look']> => {
     const what = sampleId('5e', 1 + Math.floor((between(0, 999) / 1000) ** 2 * 400))
-    const user = recruiterId(2 + (at % 20))
-    return { _id: sampleId('e4', 1001 + at), about: 'candidate', what, type: 'view', user, times: 1 }
+    const user = recruiterId(2 + (index % 20))
+    return { _id: sampleId('e4', 1001 + index), about: 'candidate', what, type: 'view', user, times: 1 }
   })
 }
 
@@ -56,14 +62,14 @@ const looksAtCandidates = () => {
 export const looks = () => {
   const { between } = seededRandom(500)
   const seen = published()
-  const views = Array.from({ length: 400 }, (_, at): Sample<Kinds['look']> => {
+  const views = Array.from({ length: 400 }, (_, index): Sample<Kinds['look']> => {
     const what = seen[Math.floor((between(0, 999) / 1000) ** 3 * seen.length)]?._id
     return {
-      _id: sampleId('e4', at + 1),
+      _id: sampleId('e4', index + 1),
       about: 'position',
       what,
       type: 'view',
-      user: sampleId('5e', at + 1),
+      user: sampleId('5e', index + 1),
       times: 1,
     }
   })
@@ -86,7 +92,7 @@ const texts = {
 export const greets = () =>
   (['jobhunt', 'recruit'] as const)
     .flatMap(type => texts[type].map(content => ({ type, content, createBy: '', visible: true })))
-    .map((greet, at): Sample<GreetRecord> => ({ _id: sampleId('e5', at + 1), ...greet }))
+    .map((greet, index): Sample<GreetRecord> => ({ _id: sampleId('e5', index + 1), ...greet }))
 
 type Page = (typeof articles)[number]['page']
 const shown: readonly [place: string, page: Page, insertIndex?: number][] = [
@@ -105,8 +111,8 @@ export const leadTo = (page: Page) => {
 }
 export const banners = () =>
   shown.map(
-    ([position, page, insertIndex], at): Sample<AdvertisementRecord> => ({
-      _id: sampleId('e6', at + 1),
+    ([position, page, insertIndex], index): Sample<AdvertisementRecord> => ({
+      _id: sampleId('e6', index + 1),
       position,
       show: true,
       toPageType: 'webView',
@@ -168,12 +174,12 @@ export const webEntries = () =>
       ['interview', '面试指南'],
       ['publish', '招聘帮助'],
     ] as const
-  ).map(([page, name], at): Sample<Kinds['webEntry']> => {
+  ).map(([page, name], index): Sample<Kinds['webEntry']> => {
     const { image: shareImg, url, title } = leadTo(page)
     const shareDescription = 'Kivo，在日本找工作'
     return {
-      _id: sampleId('ea', at + 1),
-      index: at + 1,
+      _id: sampleId('ea', index + 1),
+      index: index + 1,
       name,
       url,
       appTitle: title,

@@ -19,7 +19,10 @@ const project = (
   role: string,
   used: Used,
 ): ItProject => ({
-  ...{ caseName, caseDetail, start, end },
+  caseName,
+  caseDetail,
+  start,
+  end,
   role: ids('Role', role),
   businessField: categoryId('Field/Dev', field),
   workProject: ids('WorkProcess', used.phases),
@@ -40,8 +43,13 @@ const ago = (years: number, month: string) => `${year - years}${month}`
 
 const typedBy = (createBy: string) => {
   const typed = (at: number, group: string, value: string): CategoryItem & { _id: string } => ({
-    ...{ _id: sampleId('ca', 9000 + at), categoryId: sampleId('0b', at), group, value, createBy },
-    ...{ custom: true, description: 'itcase' },
+    _id: sampleId('ca', 9000 + at),
+    categoryId: sampleId('0b', at),
+    group,
+    value,
+    createBy,
+    custom: true,
+    description: 'itcase',
   })
   return {
     handheld: typed(1, 'Env/OS', 'ハンディ端末専用OS'),
@@ -58,7 +66,9 @@ export const engineerResume = (createBy: string): Qualifications & { itExperienc
   return {
     itExperience: [
       {
-        ...{ company: '株式会社ソラカガリ', start: ago(2, '04'), end: '現在' },
+        company: '株式会社ソラカガリ',
+        start: ago(2, '04'),
+        end: '現在',
         itProject: [
           project(
             '物流倉庫管理システム開発',
@@ -79,7 +89,9 @@ export const engineerResume = (createBy: string): Qualifications & { itExperienc
         ],
       },
       {
-        ...{ company: '株式会社アオナギシステム', start: ago(4, '04'), end: ago(2, '03') },
+        company: '株式会社アオナギシステム',
+        start: ago(4, '04'),
+        end: ago(2, '03'),
         itProject: [
           project(
             '保険契約管理システムの再構築',
@@ -116,7 +128,9 @@ export const engineerResume = (createBy: string): Qualifications & { itExperienc
         ],
       },
       {
-        ...{ company: '株式会社ツキハネリ商事', start: ago(6, '04'), end: ago(4, '03') },
+        company: '株式会社ツキハネリ商事',
+        start: ago(6, '04'),
+        end: ago(4, '03'),
         itProject: [
           project(
             '販売管理システムの保守',
@@ -137,7 +151,9 @@ export const engineerResume = (createBy: string): Qualifications & { itExperienc
         ],
       },
       {
-        ...{ company: '蓝岸网络科技有限公司', start: ago(7, '04'), end: ago(6, '02') },
+        company: '蓝岸网络科技有限公司',
+        start: ago(7, '04'),
+        end: ago(6, '02'),
         itProject: [
           project(
             'ホテル予約サイトの管理画面',
@@ -150,7 +166,9 @@ export const engineerResume = (createBy: string): Qualifications & { itExperienc
         ],
       },
       {
-        ...{ company: '远桥软件有限公司', start: ago(8, '04'), end: ago(7, '03') },
+        company: '远桥软件有限公司',
+        start: ago(8, '04'),
+        end: ago(7, '03'),
         itProject: [
           project(
             '教務システムのテスト',

@@ -59,7 +59,7 @@ export const positionGroups = () => {
     ...jobs('1', hourly),
     ...cases('workLanguage', 'Env/DevLang', languages),
     ...cases('workProject', 'WorkProcess', phases),
-  ].map((group, at): Sample<PositionGroupRecord> => ({ _id: sampleId('eb', at + 1), show: true, ...group }))
+  ].map((group, index): Sample<PositionGroupRecord> => ({ _id: sampleId('eb', index + 1), show: true, ...group }))
 }
 
 /** Banner, its place, and the page of the service to which it leads. */
@@ -76,8 +76,8 @@ const shown: readonly [position: string, drawing: number, page: string, title: s
 ]
 export const homeBanners = () =>
   shown.map(
-    ([position, drawing, page, title], at): Sample<AdvertisementRecord> => ({
-      _id: sampleId('e6', 100 + at),
+    ([position, drawing, page, title], index): Sample<AdvertisementRecord> => ({
+      _id: sampleId('e6', 100 + index),
       position,
       show: true,
       toPageType: 'webView',
@@ -96,13 +96,13 @@ export const moreServices = () =>
       ['resume', '写好简历', '三步写出让招聘者记住您的简历。'],
     ] as const
   ).map(
-    ([page, title, content], at): Sample<MoreServiceRecord> => ({
-      _id: sampleId('ec', at + 1),
-      image: sampleId('da', at),
+    ([page, title, content], index): Sample<MoreServiceRecord> => ({
+      _id: sampleId('ec', index + 1),
+      image: sampleId('da', index),
       title,
       content,
       url: `/h5/#/${page}`,
       show: true,
-      sort: at + 1,
+      sort: index + 1,
     }),
   )

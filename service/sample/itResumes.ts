@@ -13,8 +13,14 @@ const cases: readonly [name: string, field: string, lang: string, detail: string
 ]
 /** The groups of certificates. */
 export const papers = [
-  ...['Qualify/Infra/AWS', 'Qualify/Infra/Cisco', 'Qualify/Azure', 'Qualify/OracleDBA', 'Qualify/JAVA'],
-  ...['Qualify/Salesforce', 'Qualify/SAPModule', 'Qualify/Other'],
+  'Qualify/Infra/AWS',
+  'Qualify/Infra/Cisco',
+  'Qualify/Azure',
+  'Qualify/OracleDBA',
+  'Qualify/JAVA',
+  'Qualify/Salesforce',
+  'Qualify/SAPModule',
+  'Qualify/Other',
 ]
 const tools = ['社内フレームワーク', '自社製CI', 'Excelマクロ集']
 
@@ -43,7 +49,10 @@ export const itResume = (
     const [caseName, field, lang, caseDetail] = pick(cases)
     const isOwn = chance(0.3)
     return {
-      ...{ caseName, caseDetail, start: monthsAgo(start), end: end ? monthsAgo(end) : '現在' },
+      caseName,
+      caseDetail,
+      start: monthsAgo(start),
+      end: end ? monthsAgo(end) : '現在',
       role: [pick(idsOf('Role'))],
       businessField: categoryId('Field/Dev', field),
       workProject: idsOf('WorkProcess').slice(between(0, 3), between(4, 8)),
@@ -58,12 +67,15 @@ export const itResume = (
   }
   const each = Math.floor((years * 12) / 3)
   const job = (at: number): ItExperience => {
-    const [start, end] = [(at + 1) * each, at * each]
+    const start = (at + 1) * each
+    const end = at * each
     const middle = end + Math.floor(each / 2)
     const itProject = each > 8 ? [project(middle, end), project(start, middle + 1)] : [project(start, end)]
     return {
       company: companies[(number + at) % companies.length] ?? '',
-      ...{ start: monthsAgo(start), end: end ? monthsAgo(end) : '現在', itProject },
+      start: monthsAgo(start),
+      end: end ? monthsAgo(end) : '現在',
+      itProject,
     }
   }
   return {

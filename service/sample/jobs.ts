@@ -311,6 +311,6 @@ export const positionMappings = () =>
     ...everyday.flatMap(([position, words]) => words.split(' ').map(name => ({ name, position }))),
     // The app itself finds these only as they are written there.
     ...PositionLeafTable.all.map(({ key, value }) => ({ name: value, position: key })),
-  ].map((mapping, at) => ({ _id: sampleId('ab', at + 1), ...mapping }))
+  ].map((mapping, index) => ({ _id: sampleId('ab', index + 1), ...mapping }))
 
 export const jobOf = (key: string | undefined) => jobs.find(job => job.key === key)

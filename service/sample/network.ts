@@ -30,24 +30,32 @@ export const friends = (): Sample<FriendRequest>[] => {
   })
   return [
     {
-      ...{ _id: sampleId('f4', 1), user: me, applyUser: friendId, status: 'agree', comment: wishes[0] },
-      ...{ applyUserRemark: '', userRemark: '', updateAt: daysAgo(3) },
+      _id: sampleId('f4', 1),
+      user: me,
+      applyUser: friendId,
+      status: 'agree',
+      comment: wishes[0],
+      applyUserRemark: '',
+      userRemark: '',
+      updateAt: daysAgo(3),
     },
-    ...Array.from({ length: 29 }, (_, at) => {
-      const isMine = at % 2 === 0
-      const remark = at % 6 === 0 ? (remarks[at / 6] ?? '') : ''
-      return { ...request(200 + at, 'agree', isMine), [isMine ? 'userRemark' : 'applyUserRemark']: remark }
+    ...Array.from({ length: 29 }, (_, index) => {
+      const isMine = index % 2 === 0
+      const remark = index % 6 === 0 ? (remarks[index / 6] ?? '') : ''
+      return { ...request(200 + index, 'agree', isMine), [isMine ? 'userRemark' : 'applyUserRemark']: remark }
     }),
-    ...Array.from({ length: 12 }, (_, at) => request(240 + at, at < 4 ? 'apply' : at < 7 ? 'ignore' : 'agree', false)),
-    ...Array.from({ length: 5 }, (_, at) => request(260 + at, at < 3 ? 'apply' : 'ignore', true)),
+    ...Array.from({ length: 12 }, (_, index) =>
+      request(240 + index, index < 4 ? 'apply' : index < 7 ? 'ignore' : 'agree', false),
+    ),
+    ...Array.from({ length: 5 }, (_, index) => request(260 + index, index < 3 ? 'apply' : 'ignore', true)),
     { ...request(270, 'apply', false), user: engineerId },
   ]
 }
 
 export const cares = () => {
   const care = (first: number, count: number, relation: (peer: string) => Partial<CareRelation>) =>
-    Array.from({ length: count }, (_, at): Sample<CareRelation> => {
-      const number = first + at
+    Array.from({ length: count }, (_, index): Sample<CareRelation> => {
+      const number = first + index
       return { _id: sampleId('ca', number), createAt: daysAgo(number % 50), ...relation(seekerId(number)) }
     })
   return [
@@ -85,17 +93,17 @@ const busyComment = sampleId('b1', 1)
 
 export const posts = lazy(() => {
   const { between, pick } = seededRandom(4200)
-  return Array.from({ length: 75 }, (_, at): Sample<Kinds['post'] & RecordMeta> => {
-    const isMine = at < 15
-    const pictures = pictureCounts[at % pictureCounts.length] ?? 0
+  return Array.from({ length: 75 }, (_, index): Sample<Kinds['post'] & RecordMeta> => {
+    const isMine = index < 15
+    const pictures = pictureCounts[index % pictureCounts.length] ?? 0
     const content =
-      at === 20 ? emojiAtTheFold : (edges[at - 21] ?? (pictures > 1 && at % 4 === 3 ? '' : pick(thoughts)))
+      index === 20 ? emojiAtTheFold : (edges[index - 21] ?? (pictures > 1 && index % 4 === 3 ? '' : pick(thoughts)))
     return {
-      _id: sampleId('b0', at + 1),
-      user: isMine ? me : at === 24 ? leftSeekerId : seekerId(200 + ((at * 7) % 60)),
+      _id: sampleId('b0', index + 1),
+      user: isMine ? me : index === 24 ? leftSeekerId : seekerId(200 + ((index * 7) % 60)),
       content,
-      images: Array.from({ length: pictures }, (_, picture) => sampleId('d2', at * 3 + picture)),
-      createAt: daysAgo(isMine ? 1 + at * 50 + between(0, 9) : 0.05 + (at - 15) ** 1.6 * 0.9),
+      images: Array.from({ length: pictures }, (_, picture) => sampleId('d2', index * 3 + picture)),
+      createAt: daysAgo(isMine ? 1 + index * 50 + between(0, 9) : 0.05 + (index - 15) ** 1.6 * 0.9),
     }
   })
 })
@@ -120,8 +128,9 @@ export const postComments = lazy(() => {
     return _id
   }
   const others = (at: number) => seekerId(200 + ((at * 11) % 70))
-  for (let at = 0; at < 30; at++)
+  for (let at = 0; at < 30; at++) {
     say({ user: others(at), post: busyPost, to: me, unread: at > 27 }, 2 - at / 20, at ? undefined : '请问是哪家学校？')
+  }
   for (let at = 0; at < 30; at++) {
     const to = at % 3 ? others(0) : others(at - 1)
     const answered = all.findLast(({ user, under }) => user === to && (under ?? busyComment) === busyComment)
@@ -136,8 +145,9 @@ export const postComments = lazy(() => {
     const own = say({ user: me, post, to: author, unread: true }, 0.04)
     say({ user: author, post, under: own, answers: own, to: me, unread: at !== 23 }, 0.02)
   }
-  for (const { _id: post, user: to = '' } of posts().slice(15, 55))
+  for (const { _id: post, user: to = '' } of posts().slice(15, 55)) {
     for (let left = between(0, 4); left > 0; left--) say({ user: others(between(0, 60)), post, to }, 0.03)
+  }
   return all
 })
 
@@ -150,13 +160,15 @@ export const likes = lazy(() => {
         one =>
           one.user === user && one.post === liked.post && one.comment === liked.comment && one.reply === liked.reply,
       )
-    )
+    ) {
       all.push({ _id: sampleId('b2', all.length + 1), user, ...liked, createAt: daysAgo(days) })
+    }
   }
-  for (const { _id: post, user: to = '' } of posts())
+  for (const { _id: post, user: to = '' } of posts()) {
     for (let left = between(0, 12); left > 0; left--) like(seekerId(between(200, 290)), { post, to }, 0.02)
+  }
   const mine = postComments().filter(({ user }) => user === me)
-  for (const [at, { _id, post = '', under }] of mine.entries())
+  for (const [at, { _id, post = '', under }] of mine.entries()) {
     like(
       seekerId(210 + at),
       under
@@ -164,6 +176,7 @@ export const likes = lazy(() => {
         : { post, comment: _id, to: me, unread: true },
       0.01,
     )
+  }
   like(friendId, { post: busyPost, to: me, unread: true }, 0.005)
   return all
 })

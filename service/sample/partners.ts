@@ -57,15 +57,15 @@ export const moreTalents = lazy(() => {
   const own = all.filter(({ boss }) => boss === me)
   const partner = all.find(({ boss }) => boss !== me)
   const theirs = all.filter(({ boss }) => boss === partner?.boss)
-  const made = Array.from({ length: 7 }, (_, at) => {
-    const talent = own[at % own.length]
-    return talent ? [again(talent, at, states[at % states.length] ?? '0')] : []
+  const made = Array.from({ length: 7 }, (_, index) => {
+    const talent = own[index % own.length]
+    return talent ? [again(talent, index, states[index % states.length] ?? '0')] : []
   }).flat()
   const [first] = made
   if (first) first.projectLang = [...(first.projectLang ?? []), sampleId('ca7e', 1)]
-  const offered = Array.from({ length: 15 }, (_, at) => {
-    const talent = theirs[at % theirs.length]
-    return talent ? [again(talent, 100 + at, at < 10 ? '0' : (states[at - 9] ?? '0'))] : []
+  const offered = Array.from({ length: 15 }, (_, index) => {
+    const talent = theirs[index % theirs.length]
+    return talent ? [again(talent, 100 + index, index < 10 ? '0' : (states[index - 9] ?? '0'))] : []
   }).flat()
   return [...made, ...offered]
 })
@@ -81,11 +81,11 @@ const partnerCases = lazy(() =>
 export const moreCases = lazy(() =>
   partnerCases()
     .slice(-5)
-    .map((position, at) => ({
+    .map((position, index) => ({
       ...position,
-      _id: sampleId('a2', 1000 + at),
-      ...inState(states[at + 1] ?? '1'),
-      updateAt: daysAgo(40 + at),
+      _id: sampleId('a2', 1000 + index),
+      ...inState(states[index + 1] ?? '1'),
+      updateAt: daysAgo(40 + index),
     })),
 )
 
@@ -94,20 +94,23 @@ export const partnerMarks = () => {
   const talents = itTalents().filter(({ boss, status }) => boss !== me && status === '0')
   const marks: Partial<MarkRecord>[] = [
     ...[...partnerCases().slice(0, 10), ...moreCases()].map(({ _id, boss, company }) => ({
-      ...{ type: 'position' as const, position: _id, boss, company },
+      type: 'position' as const,
+      position: _id,
+      boss,
+      company,
     })),
     ...[
       ...talents.slice(0, 15),
       ...moreTalents().filter(
         ({ boss, status, invalidTime = '' }) => boss !== me && (status !== '0' || invalidTime < daysAgo(0)),
       ),
-    ].map(({ _id, boss, company }) => ({ ...{ type: 'itEmployee' as const, itTalent: _id, boss, company } })),
+    ].map(({ _id, boss, company }) => ({ type: 'itEmployee' as const, itTalent: _id, boss, company })),
   ]
   return marks.map(
-    (mark, at): Sample<MarkRecord> => ({
-      _id: sampleId('e1', 1000 + at),
+    (mark, index): Sample<MarkRecord> => ({
+      _id: sampleId('e1', 1000 + index),
       user: me,
-      createAt: daysAgo(30 - at / 10),
+      createAt: daysAgo(30 - index / 10),
       ...mark,
     }),
   )
@@ -127,13 +130,17 @@ export const partnerBanners = (): Sample<AdvertisementRecord>[] => [
   { _id: sampleId('e6', 201), position: 'itTalentTop', ...picture(1, { page: 'publishTalent', param }) },
   { _id: sampleId('e6', 202), position: 'itTalentBottom', ...picture(2, { page: 'publishITCase', param }) },
   {
-    ...{ _id: sampleId('e6', 203), position: 'itTalentBottom' },
+    _id: sampleId('e6', 203),
+    position: 'itTalentBottom',
     ...picture(3, { toPageType: 'webView', url: '/h5/#/firstMeeting', title: 'はじめての商談' }),
   },
 ]
 
 /** With which the tab opens. */
 export const partnerPopUp = (): Sample<BannerRecord> => ({
-  ...{ _id: sampleId('e9', 200), position: 'itTalent', close: 'allow', style: { width: '80%' } },
+  _id: sampleId('e9', 200),
+  position: 'itTalent',
+  close: 'allow',
+  style: { width: '80%' },
   ...picture(1, { page: 'publishTalent', param }),
 })

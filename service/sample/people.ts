@@ -13,7 +13,7 @@ const seekerCount = 440
 const seekers = () => [
   linYue(),
   engineer(),
-  ...Array.from({ length: seekerCount - 2 }, (_, at) => seeker(at + 3)),
+  ...Array.from({ length: seekerCount - 2 }, (_, index) => seeker(index + 3)),
   ...experiencedSeekers(),
 ]
 
@@ -53,7 +53,7 @@ const recruiter = (company: string, number: number): Sample<ServerUser> => {
 
 export const users = (): Sample<ServerUser>[] => [
   ...seekers().map(({ user }) => user),
-  ...companies().map(({ _id }, at) => (at ? recruiter(_id, at + 1) : zhou(recruiter(_id, 1)))),
+  ...companies().map(({ _id }, index) => (index ? recruiter(_id, index + 1) : zhou(recruiter(_id, 1)))),
   ...others(),
 ]
 export const resumes = () => seekers().map(({ resume }) => resume)

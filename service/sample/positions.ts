@@ -9,7 +9,7 @@ import { somewhere } from './stations.ts'
 import { holidayIds, skillIds, welfareIds } from './tags.ts'
 import { categoryId, countryId, idsOf } from './vocabulary.ts'
 
-const employers = companies().map((company, at) => ({ company, recruiter: recruiterId(at + 1) }))
+const employers = companies().map((company, index) => ({ company, recruiter: recruiterId(index + 1) }))
 const [first] = employers
 type Offer = (typeof employers)[number] & { job: Job }
 
@@ -116,11 +116,11 @@ const jobOffers = (type: '0' | '1') => {
   const offered = jobs.filter(job => type === '0' || job.hourly)
   const wanted = offered.flatMap(job => Array.from({ length: demand[job.key] ?? 1 }, () => job))
   const own = offered.filter(job => job.industries.includes(first?.company.industry ?? ''))
-  return Array.from({ length: type === '0' ? 480 : 320 }, (_, at) => {
-    const ours = at % turn ? undefined : own[(at / turn) % own.length]
-    const job = ours ?? wanted[(at * 37) % wanted.length]
+  return Array.from({ length: type === '0' ? 480 : 320 }, (_, index) => {
+    const ours = index % turn ? undefined : own[(index / turn) % own.length]
+    const job = ours ?? wanted[(index * 37) % wanted.length]
     const fitting = employers.filter(({ company }) => job?.industries.includes(company.industry))
-    const employer = ours ? first : fitting[(at * 13) % fitting.length]
+    const employer = ours ? first : fitting[(index * 13) % fitting.length]
     return job && employer && { ...employer, job }
   }).filter(offer => offer !== undefined)
 }
@@ -218,19 +218,24 @@ const itCase = (number: number): Partial<ItCasePosition> & { _id: string } => {
 }
 
 export const positions = lazy(() => [
-  ...jobOffers('0').map((offer, at) => position('0', at + 1, offer)),
-  ...jobOffers('1').map((offer, at) => position('1', at + 1, offer)),
-  ...Array.from({ length: 180 }, (_, at) => itCase(at + 1)),
+  ...jobOffers('0').map((offer, index) => position('0', index + 1, offer)),
+  ...jobOffers('1').map((offer, index) => position('1', index + 1, offer)),
+  ...Array.from({ length: 180 }, (_, index) => itCase(index + 1)),
   ...oneOffersMany(),
 ])
 
 /** Older cases, more than a first page of them, of the last of the IT companies. */
 const oneOffersMany = () => {
   const { company, recruiter = '' } = itCompanies.at(-1) ?? {}
-  return Array.from({ length: 20 }, (_, at) => ({
-    ...itCase(181 + at),
-    ...{ boss: recruiter, createBy: recruiter, company: company?._id, status: '0' as const, invalidTime: lasting },
-    ...{ createAt: daysAgo(50 + at), updateAt: daysAgo(40 + at) },
+  return Array.from({ length: 20 }, (_, index) => ({
+    ...itCase(181 + index),
+    boss: recruiter,
+    createBy: recruiter,
+    company: company?._id,
+    status: '0' as const,
+    invalidTime: lasting,
+    createAt: daysAgo(50 + index),
+    updateAt: daysAgo(40 + index),
   }))
 }
 
@@ -256,24 +261,24 @@ const levels = idsOf('Lang/Japanese')
 const exams = ['JLPT N1', 'JLPT N1', 'JLPT N2', 'JLPT N3'].map(name => categoryId('Lang/JapaneseQualify', name))
 
 export const itTalents = () =>
-  Array.from({ length: 90 }, (_, at): Partial<ItTalentRecord> & { _id: string } => {
-    const luck = seededRandom(80_000 + at)
+  Array.from({ length: 90 }, (_, index): Partial<ItTalentRecord> & { _id: string } => {
+    const luck = seededRandom(80_000 + index)
     const { between, chance, pick, some } = luck
-    const { company, recruiter } = (at % 15 ? undefined : first) ?? pick(itCompanies)
+    const { company, recruiter } = (index % 15 ? undefined : first) ?? pick(itCompanies)
     const { city, station, stationGroup } = somewhere(luck).place
     const [name, sex, country] = pick(engineers)
     const years = between(24, 48)
     const experience = between(1, years - 22)
     const price = Math.min(90, 42 + 3 * experience + between(0, 6))
-    const age = ((at * 13) % 21) + at / 1000
+    const age = ((index * 13) % 21) + index / 1000
     const japanese = pick(levels.slice(0, country === 'JP' ? 1 : 4))
     return {
-      _id: sampleId('17', at + 1),
+      _id: sampleId('17', index + 1),
       boss: recruiter,
       company: company._id,
       name,
       avatar: pick(sex === 'F' ? womenPictures : menPictures),
-      id: `T-${String(at + 1).padStart(3, '0')}`,
+      id: `T-${String(index + 1).padStart(3, '0')}`,
       sex,
       birth: `${new Date().getFullYear() - years}-${String(between(1, 12)).padStart(2, '0')}`,
       nationality: countryId(country),
@@ -303,7 +308,7 @@ export const itTalents = () =>
       skillQualification: some(papers.flatMap(idsOf), between(0, 2)),
       otherQualification: [],
       salary: { from: price, to: Math.min(100, price + between(0, 15)) },
-      ...stateOf(recruiter, at / 15, '自己PRに連絡先が含まれています。削除してから再度提出してください。'),
+      ...stateOf(recruiter, index / 15, '自己PRに連絡先が含まれています。削除してから再度提出してください。'),
       polishNumber: 3,
       createAt: daysAgo(age + between(0, 30)),
       updateAt: daysAgo(age),

@@ -34,13 +34,16 @@ const seekers = lazy(() => {
 const ofEach = <T>(make: (seeker: string, position: string | undefined, at: number) => T) =>
   kinds.flatMap(([, type], kind) => {
     const own = positions().filter(position => position.boss === me && position.type === type)
-    return (seekers()[kind] ?? []).map(({ _id }, at) => make(_id, own[at % own.length]?._id, kind * each + at))
+    return (seekers()[kind] ?? []).map(({ _id }, index) => make(_id, own[index % own.length]?._id, kind * each + index))
   })
 
 export const markedSeekers = () =>
   ofEach(
     (employee, _, at): Sample<MarkRecord> => ({
-      ...{ _id: sampleId('e1', 5000 + at), user: me, type: 'employee', employee },
+      _id: sampleId('e1', 5000 + at),
+      user: me,
+      type: 'employee',
+      employee,
       createAt: daysAgo(at + 1),
     }),
   )
@@ -48,7 +51,10 @@ export const markedSeekers = () =>
 export const interviews = () =>
   ofEach(
     (createBy, position, at): Sample<DeliveryRecord> => ({
-      ...{ _id: sampleId('f3', 5000 + at), createBy, recruiter: me, type: 'interview' },
+      _id: sampleId('f3', 5000 + at),
+      createBy,
+      recruiter: me,
+      type: 'interview',
       positions: position ? [position] : [],
       createAt: daysAgo(at + 1),
     }),
@@ -62,7 +68,11 @@ export const oldSessions = () =>
       [seeker, me],
     ].map(
       ([from, to], side): Sample<ChatSession> => ({
-        ...{ _id: sampleId('e2', 5000 + 2 * at + side), from, to, isShow: false, msg: '' },
+        _id: sampleId('e2', 5000 + 2 * at + side),
+        from,
+        to,
+        isShow: false,
+        msg: '',
         positions: position ? [position] : [],
         createAt: daysAgo(90 + at),
         updateAt: daysAgo(60 + at),
@@ -72,9 +82,11 @@ export const oldSessions = () =>
 
 export const recommendedResumes = () =>
   (seekers()[0] ?? []).slice(0, 14).map(
-    ({ _id: userId }, at): Sample<Kinds['recommendedResume'] & RecordMeta> => ({
-      ...{ _id: sampleId('f7', at + 1), receiveUser: me, userId },
-      createAt: daysAgo(at ** 2 * 2 + 0.02),
+    ({ _id: userId }, index): Sample<Kinds['recommendedResume'] & RecordMeta> => ({
+      _id: sampleId('f7', index + 1),
+      receiveUser: me,
+      userId,
+      createAt: daysAgo(index ** 2 * 2 + 0.02),
     }),
   )
 
@@ -88,7 +100,11 @@ const colleague = (at: number): Sample<ServerUser> => {
   const name = pick([...surnames]) + pick(woman ? women : men)
   const avatar = pick(pictures(woman ? 501 : 502, 4, 2))
   return {
-    ...{ _id: sampleId('4e', 910 + at), phone: phone(5910 + at), name, avatar, valid: 1 },
+    _id: sampleId('4e', 910 + at),
+    phone: phone(5910 + at),
+    name,
+    avatar,
+    valid: 1,
     setting: { identity: 'recruit', sound: true },
     card: {
       company: sampleId('c0', 1),
@@ -102,9 +118,12 @@ const colleague = (at: number): Sample<ServerUser> => {
 }
 
 export const colleaguesAndFounder = (): Sample<ServerUser>[] => [
-  ...Array.from({ length: colleagues }, (_, at) => colleague(at)),
+  ...Array.from({ length: colleagues }, (_, index) => colleague(index)),
   {
-    ...{ _id: founder, phone: phone(5903), name: '沈嘉宁', valid: 1 },
+    _id: founder,
+    phone: phone(5903),
+    name: '沈嘉宁',
+    valid: 1,
     setting: { identity: 'recruit', sound: true },
     card: { company: founded, name: '沈嘉宁', position: '代表取締役', avatar: pictures(501, 1)[0], status: '1' },
   },
@@ -112,7 +131,16 @@ export const colleaguesAndFounder = (): Sample<ServerUser>[] => [
 
 /** As a business card makes it: there is hardly anything on its page yet. */
 export const newCompany = (): Sample<CompanyRecord> => ({
-  ...{ _id: founded, name: '株式会社アサギリ茶房', shortName: '', industry: '14', size: '', logo: 'industry14' },
-  ...{ images: [], certification: [], status: '0', createBy: founder, grade: '0000' },
+  _id: founded,
+  name: '株式会社アサギリ茶房',
+  shortName: '',
+  industry: '14',
+  size: '',
+  logo: 'industry14',
+  images: [],
+  certification: [],
+  status: '0',
+  createBy: founder,
+  grade: '0000',
   createAt: daysAgo(1),
 })

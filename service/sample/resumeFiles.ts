@@ -4,7 +4,7 @@ import { daysAgo, sampleId } from './random.ts'
 
 /** A page with a few lines of plain letters. */
 const pdf = (lines: readonly string[]) => {
-  const text = lines.map((line, at) => `${at ? '0 -28 Td ' : ''}(${line}) Tj`).join(' ')
+  const text = lines.map((line, index) => `${index ? '0 -28 Td ' : ''}(${line}) Tj`).join(' ')
   const content = `BT /F1 18 Tf 72 760 Td ${text} ET`
   const objects = [
     '<</Type/Catalog/Pages 2 0 R>>',
@@ -14,9 +14,9 @@ const pdf = (lines: readonly string[]) => {
     '<</Type/Font/Subtype/Type1/BaseFont/Helvetica>>',
   ]
   let written = '%PDF-1.4\n'
-  const places = objects.map((object, at) => {
+  const places = objects.map((object, index) => {
     const place = written.length
-    written += `${at + 1} 0 obj\n${object}\nendobj\n`
+    written += `${index + 1} 0 obj\n${object}\nendobj\n`
     return `${String(place).padStart(10, '0')} 00000 n \n`
   })
   const end = `trailer<</Size ${objects.length + 1}/Root 1 0 R>>\nstartxref\n${written.length}\n%%EOF\n`
@@ -50,28 +50,28 @@ const papers: readonly Paper[] = [
   [505, '履历书.pdf', ['RESUME', '', 'Office work']],
   // They have reached the first recruiter in the course of a year.
   ...[0.02, 0.25, 0.99, 1.3, 4, 12, 30, 60, 120, 200, 300, 370].map(
-    (days, at): Paper => [
-      60 + at,
-      at % 3 ? '履历书.pdf' : '職務経歴書（長い名前のファイル）_2026年版.pdf',
-      ['RESUME', '', `Candidate ${at + 1}`],
-      { number: 1, days, isRecommended: at % 4 === 3 },
+    (days, index): Paper => [
+      60 + index,
+      index % 3 ? '履历书.pdf' : '職務経歴書（長い名前のファイル）_2026年版.pdf',
+      ['RESUME', '', `Candidate ${index + 1}`],
+      { number: 1, days, isRecommended: index % 4 === 3 },
     ],
   ),
 ]
 
 /** Files that the sample seekers have attached to their resumes. */
-export const resumeFiles = papers.map(([person, name, lines, reader], at) => {
+export const resumeFiles = papers.map(([person, name, lines, reader], index) => {
   const content = pdf(lines)
-  const id = sampleId('f1', at + 1)
+  const id = sampleId('f1', index + 1)
   const size = Math.ceil(content.length / 1024)
   const readers = reader ? [recruiterId(reader.number)] : []
   return {
     owner: sampleId('5e', person),
     readers,
     isRecommended: reader?.isRecommended === true,
-    days: reader?.days ?? at,
+    days: reader?.days ?? index,
     content,
-    entry: { id, name, type: 'pdf', size, at: daysAgo(Math.max(1, 40 - at * 9)) },
+    entry: { id, name, type: 'pdf', size, at: daysAgo(Math.max(1, 40 - index * 9)) },
   }
 })
 

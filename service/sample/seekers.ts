@@ -41,7 +41,7 @@ const strengths = [
 const withGuests = ['0801', '0901', '1404', '1408']
 const cities = ['130001', '130001', '130001', '140007', '110001', '120006', '270008', '230006']
 export const pictures = (first: number, count: number, step = 1) =>
-  Array.from({ length: count }, (_, at) => `000000000000000000000${first + at * step}`)
+  Array.from({ length: count }, (_, index) => `000000000000000000000${first + index * step}`)
 export const womenPictures = pictures(400, 12)
 export const menPictures = pictures(412, 12)
 

@@ -29,9 +29,9 @@ const welfare = [
 const skillId = (key: string, at: number) => sampleId('7a', Number(key) * 100 + at)
 const skills = () => [...jobs.map(({ key, skills }) => [key, skills] as const), ...Object.entries(otherSkills)]
 export const skillIds = (key: string) =>
-  (jobs.find(job => job.key === key)?.skills ?? []).map((_, at) => skillId(key, at))
-export const holidayIds = holidays.map((_, at) => sampleId('7b', at + 1))
-export const welfareIds = welfare.map((_, at) => sampleId('7c', at + 1))
+  (jobs.find(job => job.key === key)?.skills ?? []).map((_, index) => skillId(key, index))
+export const holidayIds = holidays.map((_, index) => sampleId('7b', index + 1))
+export const welfareIds = welfare.map((_, index) => sampleId('7c', index + 1))
 
 export const tags = () => {
   const tag = (_id: string, name: string, type: TagRecord['type'], position?: string) => ({
@@ -43,8 +43,8 @@ export const tags = () => {
     valid: 1 as const,
   })
   return [
-    ...skills().flatMap(([key, names]) => names.map((name, at) => tag(skillId(key, at), name, 'skill', key))),
-    ...holidays.map((name, at) => tag(holidayIds[at] ?? '', name, 'holiday')),
-    ...welfare.map((name, at) => tag(welfareIds[at] ?? '', name, 'welfare')),
+    ...skills().flatMap(([key, names]) => names.map((name, index) => tag(skillId(key, index), name, 'skill', key))),
+    ...holidays.map((name, index) => tag(holidayIds[index] ?? '', name, 'holiday')),
+    ...welfare.map((name, index) => tag(welfareIds[index] ?? '', name, 'welfare')),
   ]
 }

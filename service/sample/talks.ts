@@ -47,13 +47,20 @@ const jobCard = (position: Position | undefined, days: number): Line => {
   const published = [updateAt, createAt].find(time => time !== undefined && time < sent) ?? sent
   const [, month, day] = inJapan(published).day.split('-').map(Number)
   const card = {
-    ...{ _id, name, bonus, line, positionType: '0', jobContent: '' },
+    _id,
+    name,
+    bonus,
+    line,
+    positionType: '0',
+    jobContent: '',
     salary: discussion ? '面议' : `${salary?.from}万-${salary?.to}万`,
     japanese: CodeDictionary['1008'].text(language?.japanese),
     experience: CodeDictionary['1010'].text(experience),
     city: PrefectureTable.text(city),
     station: `${StationTable.text(station)}駅`,
-    ...{ boss, bossAvatar, updateDate: `${month}/${day} 発表` },
+    boss,
+    bossAvatar,
+    updateDate: `${month}/${day} 発表`,
   }
   return [0, String(_id), { type: 'card', ...card }]
 }
@@ -98,7 +105,7 @@ const talentCard = (owner: string): Line => {
   return [1, _id, { type: 'talentCard', time: '', ...card, ...facts, bossName, _id, name, idNumber, avatar, sex, age }]
 }
 
-const said = (...texts: string[]) => texts.map((text, at): Line => [at % 2 ? 1 : 0, text])
+const said = (...texts: string[]) => texts.map((text, index): Line => [index % 2 ? 1 : 0, text])
 
 /** One message of each kind. */
 const everything = (seeker: string, position: Position | undefined, days: number): Line[] => {
@@ -136,7 +143,7 @@ const phrases = [
 ]
 const long = (): Line[] => {
   const { between } = seededRandom(700)
-  return Array.from({ length: 300 }, (_, at) => [between(0, 1) ? 0 : 1, phrases[(at * 7) % phrases.length] ?? ''])
+  return Array.from({ length: 300 }, (_, index) => [between(0, 1) ? 0 : 1, phrases[(index * 7) % phrases.length] ?? ''])
 }
 
 const short = [
@@ -164,7 +171,7 @@ const talks = lazy((): Talk[] => {
   return [
     met(linYueId, recruiterId(2)),
     { between: [linYueId, recruiterId(3)], lines: long(), days: 0.2 },
-    ...Array.from({ length: 16 }, (_, at) => first([linYueId, recruiterId(at + 4)], at)),
+    ...Array.from({ length: 16 }, (_, index) => first([linYueId, recruiterId(index + 4)], index)),
     {
       between: [linYueId, friendId],
       lines: [[1, '我们已经是好友了', { type: 'pass' }], ...said('周末一起去看展吗？', '好啊！')],
@@ -174,7 +181,7 @@ const talks = lazy((): Talk[] => {
     first([linYueId, goneId], 6),
     met(seekerId(3), zhouId),
     { between: [seekerId(4), zhouId], lines: long(), days: 0.2 },
-    ...Array.from({ length: 16 }, (_, at) => first([seekerId(at + 6), zhouId], at)),
+    ...Array.from({ length: 16 }, (_, index) => first([seekerId(index + 6), zhouId], index)),
     {
       between: [zhouId, partnerId],
       lines: [
@@ -190,7 +197,7 @@ const talks = lazy((): Talk[] => {
       lines: said('お世話になっております。来月から稼働できる方はいらっしゃいますか。', 'Javaの経験者が1名おります。'),
       days: 4,
     },
-    ...Array.from({ length: 3 }, (_, at) => first([engineerId, recruiterId(at + 7)], at)),
+    ...Array.from({ length: 3 }, (_, index) => first([engineerId, recruiterId(index + 7)], index)),
   ]
 })
 
@@ -203,11 +210,11 @@ const sentAt = (time: number) => {
 export const chats = () =>
   talks().flatMap(({ between, lines, days }, talk) => {
     const end = Date.parse(daysAgo(days)) - talk
-    return lines.map(([speaker, text, payload = { type: 'text' }], at): Sample<Kinds['chat']> => {
+    return lines.map(([speaker, text, payload = { type: 'text' }], index): Sample<Kinds['chat']> => {
       const [from = '', to = ''] = speaker ? between.toReversed() : between
-      const time = end - (lines.length - 1 - at) * 7 * minute
+      const time = end - (lines.length - 1 - index) * 7 * minute
       const custom = JSON.stringify({ ...payload, ...('time' in payload && { time: sentAt(time) }) })
-      return { _id: sampleId('c5', talk * 1000 + at), from, to, text, custom, time }
+      return { _id: sampleId('c5', talk * 1000 + index), from, to, text, custom, time }
     })
   })
 
@@ -249,18 +256,23 @@ export const deliveries = () =>
   [
     [linYueId, recruiterId(2)],
     [seekerId(3), zhouId],
-  ].flatMap(([createBy = '', recruiter = ''], at) =>
+  ].flatMap(([createBy = '', recruiter = ''], index) =>
     (['delivery', 'interview'] as const).map((type, kind): Sample<DeliveryRecord> => {
       const position = openOf(recruiter)
       const positions = position ? [position._id] : []
-      return { _id: sampleId('f3', at * 2 + kind + 1), createBy, recruiter, type, positions }
+      return { _id: sampleId('f3', index * 2 + kind + 1), createBy, recruiter, type, positions }
     }),
   )
 export const receivedAttachments = () =>
-  resumeFiles.flatMap(({ owner, readers, isRecommended, days, entry }, at): Sample<ReceiveAttachRecord>[] =>
+  resumeFiles.flatMap(({ owner, readers, isRecommended, days, entry }, index): Sample<ReceiveAttachRecord>[] =>
     readers.map(receiveUser => ({
-      ...{ _id: sampleId('f2', at + 1), postUser: owner, receiveUser, attach: [entry] },
-      ...{ resumeType: isRecommended ? '1' : '0', downloadCount: 0, createAt: daysAgo(days) },
+      _id: sampleId('f2', index + 1),
+      postUser: owner,
+      receiveUser,
+      attach: [entry],
+      resumeType: isRecommended ? '1' : '0',
+      downloadCount: 0,
+      createAt: daysAgo(days),
     })),
   )
 
@@ -280,8 +292,8 @@ const notices: readonly Notice[] = [
 ]
 export const pushes = () =>
   [...notices, ...recruiting].map(
-    ([title, content, page], at): Sample<PushRecord> => ({
-      _id: sampleId('f5', at + 1),
+    ([title, content, page], index): Sample<PushRecord> => ({
+      _id: sampleId('f5', index + 1),
       title,
       content,
       type: page ? 'promotion' : 'system',
@@ -292,13 +304,16 @@ export const pushDetails = () =>
   [linYueId, engineerId, zhouId].flatMap((user, person) =>
     Array.from(
       { length: 20 },
-      (_, at): Sample<PushDetail> => ({
-        _id: sampleId('f6', person * 100 + at + 1),
+      (_, index): Sample<PushDetail> => ({
+        _id: sampleId('f6', person * 100 + index + 1),
         user,
         // Those after the seekers' own are for recruiters.
-        pushId: sampleId('f5', (user === zhouId ? notices.length + (at % recruiting.length) : at % notices.length) + 1),
+        pushId: sampleId(
+          'f5',
+          (user === zhouId ? notices.length + (index % recruiting.length) : index % notices.length) + 1,
+        ),
         unRead: 0,
-        createAt: daysAgo(at * 1.7 + 0.2),
+        createAt: daysAgo(index * 1.7 + 0.2),
       }),
     ),
   )

@@ -107,21 +107,21 @@ const flags: { [entry: string]: string } = {
 export const categories = () => {
   const items: CategoryItem[] = groups.flatMap(([group, first, open, entries]) => [
     ...(open ? [{ group, categoryId: noLimit, value: '不問', sort: 0, createBy: SYSTEM }] : []),
-    ...entries.split(',').map((value, at) => ({
+    ...entries.split(',').map((value, index) => ({
       group,
-      categoryId: String(first + at),
+      categoryId: String(first + index),
       value,
-      sort: at + 1,
+      sort: index + 1,
       createBy: SYSTEM,
       ...(group === 'TalentNationality' && { name: flags[value] ?? '' }),
     })),
   ])
   const codes = (['4001', '4002', '4003', '1008', '1010', '1011'] as const).flatMap(group =>
-    CodeDictionary[group].all.map(({ key, value }, at) => ({
+    CodeDictionary[group].all.map(({ key, value }, index) => ({
       group,
       categoryId: key,
       value,
-      sort: at + 1,
+      sort: index + 1,
       createBy: SYSTEM,
       valid: 1 as const,
     })),
@@ -136,14 +136,14 @@ export const categories = () => {
     '0002': '中等専門学校',
     '0001': '中学校以下',
   }
-  const education = CodeDictionary['4003'].all.map(({ key }, at) => ({
+  const education = CodeDictionary['4003'].all.map(({ key }, index) => ({
     group: 'Education',
     categoryId: key,
     value: degrees[key as keyof typeof degrees],
-    sort: at + 1,
+    sort: index + 1,
     createBy: SYSTEM,
   }))
-  return [...items, ...education, ...codes].map((item, at) => ({ _id: sampleId('ca', at + 1), ...item }))
+  return [...items, ...education, ...codes].map((item, index) => ({ _id: sampleId('ca', index + 1), ...item }))
 }
 
 /** The first entry of a group that holds the text; sample records name categories by their texts. */
@@ -155,7 +155,7 @@ export const categoryId = (group: string, value: string) => {
 }
 export const idsOf = (group: string) => {
   const [, first = 0, , entries = ''] = groups.find(([name]) => name === group) ?? []
-  return entries.split(',').map((_, at) => String(first + at))
+  return entries.split(',').map((_, index) => String(first + index))
 }
 
 const continents: [code: string, name: string, countries: string][] = [
@@ -198,15 +198,15 @@ export const countries = () => {
 const faces =
   '😀😃😄😁😆😅😂🙂😉😊😇😍😘😋😜🤗🤔😐😑😶😏😒🙄😬😌😔😴😷🤒😎🤓😕😟🙁😮😯😲😳😦😨😰😢😭😱😖😞😓😩😤😡👍👎👌✌🤞👏🙌🙏💪👋❤💔🎉🎁🌹☕🍻🍚🌞🌙⭐🔥✨💼📄📞💻🚃🏠'
 export const emojis = () =>
-  [...new Intl.Segmenter().segment(faces)].map(({ segment }, at): Partial<EmojiRecord> & { _id: string } => ({
-    _id: sampleId('e0', at + 1),
+  [...new Intl.Segmenter().segment(faces)].map(({ segment }, index): Partial<EmojiRecord> & { _id: string } => ({
+    _id: sampleId('e0', index + 1),
     emoji: segment,
   }))
 
 export const versions = () =>
-  (['ios', 'android'] as const).flatMap((os, at): (Partial<VersionRecord> & { _id: string })[] => [
+  (['ios', 'android'] as const).flatMap((os, index): (Partial<VersionRecord> & { _id: string })[] => [
     {
-      _id: sampleId('ee', at * 2 + 1),
+      _id: sampleId('ee', index * 2 + 1),
       os,
       kind: 'min',
       version: '1.0.0',
@@ -217,7 +217,7 @@ export const versions = () =>
       style: {},
     },
     {
-      _id: sampleId('ee', at * 2 + 2),
+      _id: sampleId('ee', index * 2 + 2),
       os,
       kind: 'new',
       version: '1.0.0',

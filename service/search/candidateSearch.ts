@@ -55,7 +55,9 @@ export const candidateOf = (store: Store, user: Person, seen: SnapshotRecord, is
   const hopes = store.of('hope', 'user', user._id)
   const resume = resumeOf(store, user._id)
   return {
-    ...{ user, resume, seen },
+    user,
+    resume,
+    seen,
     offers: isHourly ? hourlyOffers(hopes, store.of('chanel', 'user', user._id)) : monthlyOffers(hopes),
     skills: [...(resume?.experience ?? []), ...hopes].flatMap(({ skill }) => skill ?? []),
   }
@@ -149,11 +151,9 @@ export const candidateSearch = (store: Store, condition: Fields): Search<Candida
   })
   const { experienceFrom, experienceTo } = fields(condition.customExperience)
   const within = range(experienceFrom, experienceTo)
-  const [degrees, status, skills] = [
-    chosen(condition.degree, '0000'),
-    chosen(condition.status, '0000'),
-    chosen(condition.keyword),
-  ]
+  const degrees = chosen(condition.degree, '0000')
+  const status = chosen(condition.status, '0000')
+  const skills = chosen(condition.keyword)
 
   const limits: Predicate<Candidate>[] = [
     ...person(condition),
@@ -186,8 +186,9 @@ export const candidateSearch = (store: Store, condition: Fields): Search<Candida
     candidate => kindsOf(candidate).flatMap(everyday),
   )
   const wellPaid = offering(isKind, isThere, isPaid)
-  if (!isByPosition)
+  if (!isByPosition) {
     return mergeSearches(words, { limits: [...limits, wellPaid, speaksJapanese, hasWorked, speaksEnglish] })
+  }
   const chosenThere = isExact ? [speaksJapanese, offering(isKind, isPaid)] : []
   return mergeSearches(words, {
     limits: [...limits, ...chosenThere],

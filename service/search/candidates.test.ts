@@ -53,7 +53,7 @@ test('an own position finds people, also those who exceed what it asks for', asy
   const { store } = world.service
   const own = store.all('position', ({ boss, type }) => boss === recruiterId && type !== '2')
   const found = await Promise.all(own.map(searchBy))
-  const without = own.filter((_, at) => !found[at]?.length).map(({ name }) => name)
+  const without = own.filter((_, index) => !found[index]?.length).map(({ name }) => name)
   assert.ok(without.length < own.length / 3, `${without}`)
   const [position] = own
   assert.ok(position)
@@ -120,11 +120,12 @@ test('engineers are found by what they know, and those who know most of a case c
     known.toSorted((a, b) => b - a),
   )
   // The last one stands among no categories: the engineer has typed it for one project.
-  for (const searchContent of ['ＪＡＶＡ', '社内バッチ'])
+  for (const searchContent of ['ＪＡＶＡ', '社内バッチ']) {
     assert.ok(
       (await engineers({ searchContent })).some(({ user }) => user === engineerId),
       searchContent,
     )
+  }
 })
 
 test('a recruiter sees the engineers of other companies, by the same limits', async () => {
@@ -148,7 +149,7 @@ test('a recruiter sees the engineers of other companies, by the same limits', as
 test('only recruiters look for people, and nobody who is hidden or has blocked them is found', async () => {
   assert.equal(await find({ user: [engineerId] }, world.seeker), 0)
   assert.equal(await find({ user: [seekerId] }), 1)
-  const many = Array.from({ length: 1200 }, (_, at) => `stranger ${at}`)
+  const many = Array.from({ length: 1200 }, (_, index) => `stranger ${index}`)
   assert.equal(await find({ user: [...many, seekerId] }), 1, 'a busy recruiter names over a thousand')
   const company = world.service.store.byId('user', recruiterId)?.card?.company
   const block = await world.seeker.post('/api/unlike/add', { data: { type: 'company', id: company } })
@@ -226,8 +227,9 @@ test('who only looks reads no names and no resumes; who talks with a seeker read
 test('who may not publish is told why, and where to go on', async () => {
   const check = () => world.recruiter.get('/api/user/checkCanPublish', {})
   assert.deepEqual([await check(), (await world.seeker.get('/api/user/checkCanPublish', {})).toPage], [{}, 'cardV2'])
-  for (const path of ['checkUpdatePosition', 'checkUpdateItPosition', 'checkUpdateTalent'] as const)
+  for (const path of ['checkUpdatePosition', 'checkUpdateItPosition', 'checkUpdateTalent'] as const) {
     assert.equal((await world.seeker.get(`/api/user/${path}`, {})).toPage, 'cardV2', path)
+  }
   const { store } = world.service
   const company = store.byId('company', store.byId('user', recruiterId)?.card?.company)
   assert.ok(company)
@@ -247,10 +249,12 @@ test('an address has a place, nonsense has none', async () => {
   assert.deepEqual(await at('福岡県'), [34, 130])
   // On a Chinese keyboard, with a postal code, without the word for prefecture.
   const saitama = ['埼玉县川口市本町4-1', '〒332-0012 埼玉県川口市本町４－１', '埼玉川口市']
-  for (const typed of [...saitama, '东京都涩谷区道玄坂2-1', '東京都池袋', '东京新宿3丁目'])
+  for (const typed of [...saitama, '东京都涩谷区道玄坂2-1', '東京都池袋', '东京新宿3丁目']) {
     assert.deepEqual(await at(typed), [36, 140], typed)
-  for (const nonsense of ['随便写的地方', '東京都没有这个区', '北京市朝阳区', ''])
+  }
+  for (const nonsense of ['随便写的地方', '東京都没有这个区', '北京市朝阳区', '']) {
     assert.equal(await at(nonsense), '请输入有效地址')
+  }
   const { map } = await world.recruiter.get('/api/position/address', { latAndLng: { lat: '35.69', lng: '139.70' } })
   assert.match(map, /^d3\d{22}$/)
 })
@@ -264,8 +268,9 @@ test('a position is lifted three times a day, or a few times more by who never s
     const asked = { user: recruiterId, position: own?._id ?? '', polishUpdate }
     return (await world.recruiter.post('/api/userAccessLog/getPolishNum', asked)).count
   }
-  for (const expected of [2, 1, 0])
+  for (const expected of [2, 1, 0]) {
     assert.deepEqual([await lift(), await left(true), await left()], [200, expected, expected])
+  }
   refill(store)
   assert.deepEqual([await lift(), await left()], [400, 0])
   for (const used of store.all('quota')) store.remove('quota', used)

@@ -36,10 +36,25 @@ const seeks = (user: Person, resume: Doc<'resume'> | undefined, kind: JobKind) =
 
 /** Of somebody who shows no resume only the face is left. */
 const faceOf = ({ _id, user, shortName, avatar, sex }: SnapshotRecord): SnapshotRecord => ({
-  ...{ _id, user, shortName, avatar, sex, visibleResume: false },
-  ...{ birth: '', firstJob: '', yearsInJapan: 0, visaType: '', maxDegree: '', maxDegreeDesc: '', vantage: '' },
-  ...{ language: {}, lastLoginTime: '', hopes: [], resume: { education: [], reviewStatus: '' } },
-  ...{ chanel: { line: {}, stationGroup: {} }, itDevelopmentLanguages: [] },
+  _id,
+  user,
+  shortName,
+  avatar,
+  sex,
+  visibleResume: false,
+  birth: '',
+  firstJob: '',
+  yearsInJapan: 0,
+  visaType: '',
+  maxDegree: '',
+  maxDegreeDesc: '',
+  vantage: '',
+  language: {},
+  lastLoginTime: '',
+  hopes: [],
+  resume: { education: [], reviewStatus: '' },
+  chanel: { line: {}, stationGroup: {} },
+  itDevelopmentLanguages: [],
 })
 
 /**

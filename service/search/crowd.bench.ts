@@ -52,7 +52,10 @@ const crowd = (): SeedRecords => {
     )
   const grown = made.map(([kind, records]) => {
     const text = JSON.stringify(records)
-    return [kind, () => [...records, ...Array.from({ length: TIMES - 1 }, (_, at) => copies(text, at + 1)).flat()]]
+    return [
+      kind,
+      () => [...records, ...Array.from({ length: TIMES - 1 }, (_, index) => copies(text, index + 1)).flat()],
+    ]
   })
   return { ...samples, ...Object.fromEntries(grown) }
 }
@@ -112,7 +115,7 @@ const asked: readonly [who: string, path: Call, body: object][] = [
   [seekerId, 'POST /api/message/push', { to: recruiterId, fromMsg: '您好', toMsg: '您好' }],
 ]
 
-const many = <T>(count: number, make: (at: number) => T) => Array.from({ length: count }, (_, at) => make(at))
+const many = <T>(count: number, make: (at: number) => T) => Array.from({ length: count }, (_, index) => make(index))
 const ideographs = (from: number) =>
   String.fromCodePoint(...many(500, at => 0x4e00 + ((from * 991 + at * 37) % 20_000)))
 
@@ -155,7 +158,9 @@ const spent = () => {
 
 /** For how long at a time a work lets nobody else do anything. */
 const blocking = async (work: () => unknown) => {
-  let [last, longest, isDone] = [spent(), 0, false]
+  let last = spent()
+  let longest = 0
+  let isDone = false
   const turn = () => {
     const now = spent()
     longest = Math.max(longest, now - last)

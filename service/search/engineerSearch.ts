@@ -45,7 +45,8 @@ export const seekingEngineer = (resume: Doc<'resume'>, { sex, birth }: Doc<'user
     roles: projects.flatMap(({ role }) => texts(role)),
     papers: texts(skillQualification),
     start: itHistory.workStartTime,
-    ...{ sex, birth },
+    sex,
+    birth,
   }
 }
 

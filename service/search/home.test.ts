@@ -12,8 +12,9 @@ test('each side sees the pictures of its own first tab', async () => {
   const placesFor = async (visitor: TestClient) =>
     (await visitor.get('/api/banner/homepage', {})).items.map(({ position }) => position)
   const ours = ['homepage', 'homepage', 'homepage', 'commercial']
-  for (const kind of ['banner', 'commercial'] as const)
+  for (const kind of ['banner', 'commercial'] as const) {
     service.store.add(kind, { position: 'homepage', show: false, title: '未上线' })
+  }
   const popUps = await seeker.get('/api/commercial/list', { condition: { position: 'homepage' } })
   assert.deepEqual([popUps.totalItems, popUps.items[0]?.show], [1, true])
   assert.deepEqual(await placesFor(seeker), ours)
@@ -101,10 +102,11 @@ test('every group of the tab leads to positions, and only to those of its catego
             sort: 'time',
           })
     assert.ok(found.totalItems > 0, title)
-    if (type !== '2')
+    if (type !== '2') {
       assert.ok(
         found.items.every(item => 'positionType' in item && value.includes(item.positionType) && item.type === type),
       )
+    }
   }
 })
 

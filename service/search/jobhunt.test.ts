@@ -14,7 +14,13 @@ const open = (type: string, also: (position: Doc<'position'>) => boolean = () =>
 const published = { boss: recruiterId, type: '0', status: '0', invalidTime: '2099', valid: 1 } as const
 
 const wish: Omit<EmployeeCondition, 'sort'> = {
-  ...{ type: '0', position: '0101', places: [], industry: [], city: '', line: [], station: [] },
+  type: '0',
+  position: '0101',
+  places: [],
+  industry: [],
+  city: '',
+  line: [],
+  station: [],
   isNotFilterPosition: true,
 }
 const employees = async (condition: Partial<EmployeeCondition>) =>
@@ -75,8 +81,15 @@ test('the night shift holds all sample jobs in the evening, and no others', () =
 
 test('hourly jobs come page by page, once each, in every order', async () => {
   const condition: ArbeitCondition = {
-    ...{ station: [null], line: '11302', language: ['0001'], workSystem: ['0000'], salary: '0000' },
-    ...{ arbeitZero: false, sort: 'time', type: '1', isNotFilterAddr: true },
+    station: [null],
+    line: '11302',
+    language: ['0001'],
+    workSystem: ['0000'],
+    salary: '0000',
+    arbeitZero: false,
+    sort: 'time',
+    type: '1',
+    isNotFilterAddr: true,
   }
   for (const sort of ['time', 'recommend', 'salary', 'distance'] as const) {
     const seen: PositionItem[] = []
@@ -132,15 +145,23 @@ test('each filter is a limit: who does not fit it is not found', async () => {
       return (await who.ask(method, path, { condition: { ...condition, ...more }, limit: 1 })).data.totalItems
     }
     const all = await count({})
-    for (const [name, value] of Object.entries(limits))
+    for (const [name, value] of Object.entries(limits)) {
       assert.ok((await count({ [name]: value })) < all, `${call} ${name}`)
+    }
   }
 })
 
 test('IT cases keep what stood on top while somebody reads on', async () => {
   const condition: Omit<ItCaseCondition, 'sort'> = {
-    ...{ city: '', line: [], station: [], workLanguage: ['100'], experience: ['100'], startTime: '100' },
-    ...{ language: ['100'], workProject: ['100'], toPersonal: true },
+    city: '',
+    line: [],
+    station: [],
+    workLanguage: ['100'],
+    experience: ['100'],
+    startTime: '100',
+    language: ['100'],
+    workProject: ['100'],
+    toPersonal: true,
     customSalary: { salaryValue: ['0', '100'], show: true },
   }
   const page = (skip: number, more: object = {}) =>
@@ -156,10 +177,11 @@ test('IT cases keep what stood on top while somebody reads on', async () => {
     first.items.slice(0, 3).map(({ _id }) => _id),
   )
   const [other] = (await page(20)).items
-  for (let looks = 0; looks < 9; looks++)
+  for (let looks = 0; looks < 9; looks++) {
     await world.seeker.post('/api/positionLog/add', {
       data: { position: other?._id ?? '', source: 'APP', type: 'view' },
     })
+  }
   const second = await page(20, { topPositionIds: first.topPositionIds })
   assert.ok(!second.items.some(({ _id }) => first.items.some(shown => shown._id === _id)))
   assert.ok(first.options.company[first.items[0]?.company ?? '']?.shortName)
@@ -173,11 +195,14 @@ test('IT cases keep what stood on top while somebody reads on', async () => {
     ['', ''],
     ['', 85],
     [65, 75],
-  ] as const)
+  ] as const) {
     world.service.store.add('position', {
       ...published,
-      ...{ type: '2', to: { personal: true, business: false }, salary: { from, to } },
+      type: '2',
+      to: { personal: true, business: false },
+      salary: { from, to },
     })
+  }
   assert.equal(await total(rich), rewarded + 3)
 
   const inSaitama = await total({ city: '110001' })
@@ -270,8 +295,9 @@ test('what a seeker turned away stays out of every list, and the company counts 
     [[id], [company], [boss]],
   )
   const kept = world.service.store.first('company', ({ _id }) => _id !== company)?._id ?? ''
-  for (const marked of [company, kept])
+  for (const marked of [company, kept]) {
     await world.seeker.post('/api/mark/add', { data: { type: 'company', user: seekerId, company: marked } } as never)
+  }
   await world.seeker.post('/api/unlike/add', { data: { type: 'company', user: seekerId, id: company } })
   assert.ok(!(await employees({})).some(other => other.company === company))
   const blocked = await world.seeker.get('/api/unlike/companyListUnlike', { condition: { type: 'company' } } as never)
@@ -318,13 +344,19 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   const card = { from: seekerId, to: recruiterId, text: own._id, custom: '', time: Date.now() }
   world.service.store.add('chat', card)
   // Each side has a name of its own for the other one.
-  for (const talk of world.service.store.all('message', ({ from, to }) => [from, to].includes(seekerId)))
+  for (const talk of world.service.store.all('message', ({ from, to }) => [from, to].includes(seekerId))) {
     world.service.store.update('message', talk, { remark: `of ${talk.from} for ${talk.to}` })
+  }
   const { data: _, ...seen } = await see(world.seeker)
   assert.deepEqual(seen, {
-    ...{ type: 0, isMark: true, isFirstChat: false, chatPosition: positions },
+    type: 0,
+    isMark: true,
+    isFirstChat: false,
+    chatPosition: positions,
     remarkName: `of ${seekerId} for ${recruiterId}`,
-    ...{ chatCount: 0, interviewCount: 0, markCount: 0 },
+    chatCount: 0,
+    interviewCount: 0,
+    markCount: 0,
   })
   const { chatCount, interviewCount, markCount, isMark: marked } = await see(world.recruiter)
   assert.deepEqual(
@@ -353,8 +385,9 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   const interviews = async () =>
     (await world.seeker.get('/api/analyse/summary', { condition: { type: 'position' } })).interview
   const invited = await interviews()
-  for (const { _id: id } of [own, other])
+  for (const { _id: id } of [own, other]) {
     await world.recruiter.post('/api/position/updateStatus', { id, data: { status: '2' } })
+  }
   assert.equal(
     (await world.seeker.ask('GET', '/api/position/detail', { position: own._id })).error.message,
     '该职位已关闭',

@@ -12,9 +12,19 @@ import { categories } from '../sample/vocabulary.ts'
 
 /** What people come with, and whom or what each of them should find: nobody too few, and nobody who does not fit. */
 
-const [TOKYO, OSAKA, FUKUOKA, SAITAMA, HOKKAIDO] = ['130001', '270008', '400009', '110001', '010006']
-const [CLERK, SALES, COOK, DRIVER] = ['0301', '0101', '1402', '1407']
-const [N1, N2, N3, DAILY] = ['0002', '0003', '0004', '0009']
+const TOKYO = '130001'
+const OSAKA = '270008'
+const FUKUOKA = '400009'
+const SAITAMA = '110001'
+const HOKKAIDO = '010006'
+const CLERK = '0301'
+const SALES = '0101'
+const COOK = '1402'
+const DRIVER = '1407'
+const N1 = '0002'
+const N2 = '0003'
+const N3 = '0004'
+const DAILY = '0009'
 const SHINJUKU = '1130208'
 const later = '2099-01-01T00:00:00.000Z'
 const month = (ahead: number) => {
@@ -68,7 +78,9 @@ const positions: Record<string, object> = {
   上月就该开始的案件: { type: '2', projectSpace: { lang: known('Java') }, workPeriod: { from: month(-1) } },
   随时开始的案件: { type: '2', projectSpace: { lang: known('JavaScript') }, workPeriod: { immediately: true } },
   下月开始的案件: {
-    ...{ type: '2', projectSpace: { lang: known('C#') }, workPeriod: { from: month(1) } },
+    type: '2',
+    projectSpace: { lang: known('C#') },
+    workPeriod: { from: month(1) },
     workProject: idsIn('WorkProcess', ['基本設計']),
   },
 }
@@ -94,26 +106,41 @@ const market = () => {
       }),
       ...(languages && {
         itHistory: {
-          ...{ workStartTime: '0001', itStartTime: '2018-04' },
-          ...{ projectLang: known(...languages), workProject: idsIn('WorkProcess', phases) },
+          workStartTime: '0001',
+          itStartTime: '2018-04',
+          projectLang: known(...languages),
+          workProject: idsIn('WorkProcess', phases),
         },
         itExperience: [{ itProject: [{ role: idsIn('Role', role ? [role] : []) }] }],
       }),
     } as Partial<Doc<'resume'>>)
-    if (work)
+    if (work) {
       store.add('hope', {
-        ...{ user: name, position: work, place: [place, '', ''], industry: [], skill: skillOf(seeker.wishedSkill) },
+        user: name,
+        position: work,
+        place: [place, '', ''],
+        industry: [],
+        skill: skillOf(seeker.wishedSkill),
         ...(pay && { salary: { from: pay[0], to: pay[1] } }),
       })
+    }
     if (near) store.add('chanel', { user: name, city: near, line: '11302' })
   }
-  for (const [name, industry] of Object.entries({ 贸易公司: '02', 餐厅: '05' }))
+  for (const [name, industry] of Object.entries({ 贸易公司: '02', 餐厅: '05' })) {
     store.add('company', { _id: name, name, shortName: name, industry, city: OSAKA })
-  for (const [name, offer] of Object.entries(positions))
+  }
+  for (const [name, offer] of Object.entries(positions)) {
     store.add('position', {
-      ...{ _id: name, name, status: '0', invalidTime: later, valid: 1, boss: '招聘者', to: { personal: true } },
+      _id: name,
+      name,
+      status: '0',
+      invalidTime: later,
+      valid: 1,
+      boss: '招聘者',
+      to: { personal: true },
       ...offer,
     } as Partial<Doc<'position'>>)
+  }
   const me = store.add('user', { _id: '招聘者', setting: { identity: 'recruit' }, valid: 1 } as Partial<Doc<'user'>>)
   return { store, me } as unknown as SignedInContext
 }
@@ -228,8 +255,9 @@ const needs: Need[] = [
   ['这个月开始的案件', cases, { startTime: inJapan().day.slice(0, 7) }, ['上月就该开始的案件', '随时开始的案件']],
 ]
 
-for (const [need, find, condition, expected] of needs)
+for (const [need, find, condition, expected] of needs) {
   test(need, async () => {
     const { items } = (await find(condition)) as { items: { _id: string }[] }
     assert.deepEqual(items.map(({ _id }) => _id).sort(), expected.sort())
   })
+}

@@ -20,11 +20,12 @@ test('what somebody has marked stays in their list in every state, and shows not
   assert.equal(totalItems, 20)
   assert.deepEqual([...new Set(items.map(stateOf))].sort(), ['0', '1', '2', '3', '4', '5'])
   assert.ok(items.every(({ note, polishNumber }) => !note && polishNumber === undefined))
-  for (const status of ['0', '3', '5'])
+  for (const status of ['0', '3', '5']) {
     assert.ok(
       (await list(status)).items.every(talent => stateOf(talent) === status),
       status,
     )
+  }
 
   const ids = (await marks('position')).items.map(({ position = '' }) => position)
   const condition = { ids, type: '2', toBusiness: true } as const
@@ -54,8 +55,9 @@ test('own talents are found by name and state, and those of others only while th
   const expired = await list({ boss: recruiterId, status: '5' })
   assert.ok(expired.totalItems > 0 && expired.items.every(talent => stateOf(talent) === '5'))
   const name = own.items[0]?.name ?? ''
-  for (const keyword of [`\\${name.slice(0, 2)}`, `${name[0]}　${name.slice(1)}`])
+  for (const keyword of [`\\${name.slice(0, 2)}`, `${name[0]}　${name.slice(1)}`]) {
     assert.ok((await list({ boss: recruiterId, keyword })).items.some(item => item.name === name))
+  }
   const partner = world.service.store.first('itTalent', ({ boss, status }) => boss !== recruiterId && status === '1')
   const theirs = await list({ boss: partner?.boss, status: 0, nowTime: 'now' })
   assert.ok(theirs.totalItems > 10 && theirs.items.every(talent => stateOf(talent) === '0'))
@@ -76,8 +78,11 @@ test('a talent tells its viewer what they have had to do with it, and nobody wha
   store.update('message', talkOf(store, pair.from, pair.to) ?? assert.fail(), { remark: '月末再联系' })
   const { data, ...had } = await detail()
   assert.deepEqual(had, {
-    ...{ isFirstChat: false, chatItTalents: [talent._id], polishNumber: 0 },
-    ...{ isMark: true, remarkName: '月末再联系' },
+    isFirstChat: false,
+    chatItTalents: [talent._id],
+    polishNumber: 0,
+    isMark: true,
+    remarkName: '月末再联系',
   })
   assert.ok(data.options.user[pair.to]?.card?.name && data.options.company[data.company]?.shortName)
 

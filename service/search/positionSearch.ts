@@ -149,7 +149,12 @@ const textsOf = (store: Store) => {
       CodeDictionary['2002'].text(position.workSystem),
     ]
     return [
-      ...[position.name, name, shortName, category, ...placeOf(position), ...row],
+      position.name,
+      name,
+      shortName,
+      category,
+      ...placeOf(position),
+      ...row,
       ...environment.map(id => names.get(id)),
       ...(position.tags ?? []).map(({ id }) => benefits.get(id)),
     ]

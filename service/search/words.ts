@@ -64,7 +64,9 @@ const says = (word: string): Predicate<string> => {
     const parts = wordsIn(word)
     return text => text.includes(word) || (parts.length > 0 && parts.every(part => text.includes(part)))
   }
-  const [isAlone, parts, name] = [standsAlone(word), joined(word), bare(word)]
+  const isAlone = standsAlone(word)
+  const parts = joined(word)
+  const name = bare(word)
   const isSaid: Predicate<string> =
     word.length <= SHORT ? isAlone : text => text.includes(word) || joined(text).includes(parts)
   if (name === word) return isSaid

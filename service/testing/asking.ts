@@ -8,6 +8,7 @@ export interface Asking {
 }
 
 const { address, requests, rounds }: Asking = workerData
-for (let round = 0; round < rounds; round++)
+for (let round = 0; round < rounds; round++) {
   for (const { path, ...request } of requests) await fetch(address + path, request).then(reply => reply.arrayBuffer())
+}
 parentPort?.close()

@@ -25,7 +25,7 @@ const shapesOf = (checker: Checker, api: Type): Contract => {
   const fieldsOf = (type: Type) => {
     const symbols = checker.getPropertiesOfType(type)
     const types = symbols.length ? checker.getTypeOfSymbol(symbols) : []
-    return symbols.map(({ name, flags }, at) => ({ name, flags, type: types[at] as Type }))
+    return symbols.map(({ name, flags }, index) => ({ name, flags, type: types[index] as Type }))
   }
 
   const at = (type: Type): At => {
@@ -46,8 +46,9 @@ const shapesOf = (checker: Checker, api: Type): Contract => {
     if (is(TypeFlags.Null)) return { kind: 'null' }
     if (is(TypeFlags.Undefined | TypeFlags.Never)) return { kind: 'undefined' }
     if (type.isUnionType()) return { kind: 'oneOf', shapes: type.getTypes().map(at) }
-    if (type.isTypeReference() && (checker.isArrayType(type) || checker.isTupleType(type)))
+    if (type.isTypeReference() && (checker.isArrayType(type) || checker.isTupleType(type))) {
       return { kind: 'list', entry: at(checker.getTypeArguments(type)[0] ?? checker.getNeverType()) }
+    }
     if (!type.isObjectType() && !type.isIntersectionType()) return { kind: 'any' }
     const fields = fieldsOf(type).map(({ name, flags, type: inner }) => [
       name,

@@ -63,7 +63,7 @@ test('other clients ask in other forms that were agreed, too', async () => {
 })
 
 test('what grows with its use is taken at any length: a list in an address, the notes of a busy seeker', async () => {
-  const station = Array.from({ length: 1200 }, (_, at) => String(1130201 + at))
+  const station = Array.from({ length: 1200 }, (_, index) => String(1130201 + index))
   const condition = { toPersonal: true, city: '', startTime: '100', station }
   const { data, error } = await world.seeker.ask('GET', '/api/position/itCaseList', { condition, skip: 0, limit: 3 })
   assert.deepEqual([error, data?.items.length], [undefined, 3])

@@ -57,7 +57,7 @@ const faults = (shape: Shape, value: unknown, name: string, from: From): string[
   }
   if (shape.kind === 'list') {
     if (!Array.isArray(value)) return [`${name} is no list`]
-    return value.flatMap((entry, at) => faults(shapeAt(shape.entry), entry, `${name}[${at}]`, from))
+    return value.flatMap((entry, index) => faults(shapeAt(shape.entry), entry, `${name}[${index}]`, from))
   }
   if (shape.kind !== 'record') return isValue(shape, value, from) ? [] : [`${name} has a form that was not agreed`]
   if (!isFields(value)) return [`${name || 'the request'} is no record`]
@@ -87,9 +87,10 @@ const partsOf = (call: string) => {
 const isEmpty = (value: unknown) => value === null || (Array.isArray(value) && !value.length)
 
 const withoutEmpty = (shape: Shape, value: unknown): unknown => {
-  if (shape.kind === 'oneOf') return shape.shapes.reduce((left, at) => withoutEmpty(shapeAt(at), left), value)
-  if (shape.kind === 'list' && Array.isArray(value))
+  if (shape.kind === 'oneOf') return shape.shapes.reduce((left, index) => withoutEmpty(shapeAt(index), left), value)
+  if (shape.kind === 'list' && Array.isArray(value)) {
     return value.map(entry => withoutEmpty(shapeAt(shape.entry), entry))
+  }
   if (shape.kind !== 'record' || !isFields(value)) return value
   const left = Object.entries(value).flatMap(([name, entry]) => {
     const known = Object.hasOwn(shape.fields, name) ? shape.fields[name] : undefined

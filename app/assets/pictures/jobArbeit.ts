@@ -1,7 +1,7 @@
 import { area, arm, at, backdrop, box, chest, dot, head, line, paint, plant, svg } from './drawing.ts'
 
-const awning = Array.from({ length: 8 }, (_, at) =>
-  area(`M${40 + at * 20} 26h20v18a10 10 0 0 1-20 0z`, at % 2 ? paint.white : paint.orange),
+const awning = Array.from({ length: 8 }, (_, index) =>
+  area(`M${40 + index * 20} 26h20v18a10 10 0 0 1-20 0z`, index % 2 ? paint.white : paint.orange),
 ).join('')
 
 /** Behind the counter of a café. */

@@ -34,9 +34,11 @@ const usePicture = (id: string, measured: boolean) => {
   const picture = pictures.get(id, measured)
   const misses = pictures.misses(id)
   useEffect(() => {
-    if (picture) former.current = { id, picture }
-    else if (!misses) pictures.want(id, measured)
-    else {
+    if (picture) {
+      former.current = { id, picture }
+    } else if (!misses) {
+      pictures.want(id, measured)
+    } else {
       const timer = setTimeout(
         pictures.want,
         Math.min(RETRY_DELAY_MS * 2 ** (misses - 1), LONGEST_DELAY_MS),
@@ -56,8 +58,9 @@ export const CacheImage = observer(
     const [failed, setFailed] = useState({ id, times: 0 })
     const times = failed.id === id ? failed.times : 0
     const isDamaged = times > 1
-    if (!picture || isDamaged)
+    if (!picture || isDamaged) {
       return <Waiting style={style} color={color} isOver={isDamaged || pictures.misses(id) > 0} />
+    }
 
     const sized = (one: StyleProp<ImageStyle>) => {
       const plain = StyleSheet.flatten(one)

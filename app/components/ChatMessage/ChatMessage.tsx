@@ -120,12 +120,13 @@ const kinds: Kinds<JobTalk> = {
 
   attachment: ({ item, model }) => {
     const { self, action, text } = item
-    if (action === 'deny')
+    if (action === 'deny') {
       return (
         <CenteredLine>
           {self ? i('我已拒绝发送简历') : <PeerName model={model} after="拒绝向您发送附件简历" />}
         </CenteredLine>
       )
+    }
     return (
       <>
         <CenteredLine>{self ? i('我发送了简历') : <PeerName model={model} after="发送了简历" />}</CenteredLine>

@@ -10,7 +10,8 @@ const widthOf = (text: string) =>
 
 /** How many lines a text takes: Latin words stay whole, Chinese breaks anywhere. */
 const linesOf = (text: string, room: number) => {
-  let [lines, used] = [1, 0]
+  let lines = 1
+  let used = 0
   for (const word of text.match(/[\x21-\x7e]+|[^\x21-\x7e]/g) ?? []) {
     const width = widthOf(word)
     if (width > room) return Number.POSITIVE_INFINITY

@@ -1,3 +1,4 @@
+import { CustomError } from '#/core/error/CustomError'
 import { confirmDiscard } from '#/core/nav/leaveGuard'
 import { router } from '#/core/router/router'
 import { error, nav, net, toast } from '#/core/ServiceHub'
@@ -48,7 +49,7 @@ test('a form waits for its photo, says so, and is looked through again: the pers
 test.each([503, 401])('without its photo a form stays; the next press sends that again: %s', async code => {
   const { logo, taken, reject } = await form()
   const goes = readyToSubmit({}, [logo])
-  reject(new error(code))
+  reject(new CustomError(code))
   expect([await goes, told.mock.calls.length]).toEqual([false, 1])
   upload.mockResolvedValueOnce({ name: 'id' })
   expect([await readyToSubmit({}, [logo]), taken]).toEqual([true, ['id']])

@@ -2,7 +2,8 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { Consent } from './Consent'
 
 test('whoever does not agree to the terms leaves the app', async () => {
-  const [agree, exit] = [jest.fn(), jest.fn()]
+  const agree = jest.fn()
+  const exit = jest.fn()
   await render(<Consent onAgree={agree} onExitApp={exit} />)
   await waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))
   await fireEvent.press(screen.getByText('暂不使用'))

@@ -32,8 +32,8 @@ export const dateWheels = ({ type = '', minYear = 1990 }: Options) => {
   const isOpen = type === 'delayEnd'
   const word = type === 'end' ? i('至今') : type === 'firstJob' ? i('暂无经验') : ''
   const before = minYear + i('以前')
-  const years = Array.from({ length: today.year + (isOpen ? 3 : 0) - minYear + 1 }, (_, at) => {
-    const year = minYear + at
+  const years = Array.from({ length: today.year + (isOpen ? 3 : 0) - minYear + 1 }, (_, index) => {
+    const year = minYear + index
     return { key: year, value: `${year}年` }
   }).reverse()
   const isYear = (year: number) => year >= minYear && year !== NO_YEAR
@@ -57,7 +57,7 @@ export const dateWheels = ({ type = '', minYear = 1990 }: Options) => {
         id: 'month',
         label: '月',
         items: isYear(year)
-          ? Array.from({ length: lastMonth(year) }, (_, at) => ({ key: at + 1, value: `${at + 1}月` }))
+          ? Array.from({ length: lastMonth(year) }, (_, index) => ({ key: index + 1, value: `${index + 1}月` }))
           : [{ key: month, value: '' }],
       },
     ],

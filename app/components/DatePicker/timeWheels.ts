@@ -7,7 +7,7 @@ const DAYS = 60
 type Moment = { date: string; hour: string; minute: string }
 
 const texts = (from: number, to: number) =>
-  Array.from({ length: to - from + 1 }, (_, at) => twoDigits(from + at)).map(text => ({ key: text, value: text }))
+  Array.from({ length: to - from + 1 }, (_, index) => twoDigits(from + index)).map(text => ({ key: text, value: text }))
 
 /** Interviews go by the clock of Japan, wherever the two phones are. */
 const now = (): Moment => {

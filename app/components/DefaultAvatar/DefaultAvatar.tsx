@@ -33,8 +33,13 @@ const Avatars = ({ onAnswer, ...question }: Props) => (
   >
     <ScrollView showsVerticalScrollIndicator={false}>
       <View style={styles.grid}>
-        {offered(question).map((id, at) => (
-          <Press key={id} accessibilityLabel={`${i('头像')}${at + 1}`} onPress={() => onAnswer(id)} style={styles.cell}>
+        {offered(question).map((id, index) => (
+          <Press
+            key={id}
+            accessibilityLabel={`${i('头像')}${index + 1}`}
+            onPress={() => onAnswer(id)}
+            style={styles.cell}
+          >
             <CacheImage id={id} style={styles.avatar} color={Color.primary} />
           </Press>
         ))}

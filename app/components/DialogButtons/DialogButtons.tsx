@@ -6,16 +6,16 @@ import { Pressable } from '#/platform/pressable'
 /** The lower end of a dialog: its answers side by side, the one that goes on last. */
 export const DialogButtons = ({ actions }: { actions: DialogAction[] }) => (
   <View style={styles.row}>
-    {actions.map(({ text, onPress }, at) => (
+    {actions.map(({ text, onPress }, index) => (
       <Pressable
         key={text}
         accessibilityRole="button"
         // One question may follow the other.
         series={text}
         onPress={onPress}
-        style={({ pressed }) => [styles.button, at > 0 && styles.second, pressed && styles.pressed]}
+        style={({ pressed }) => [styles.button, index > 0 && styles.second, pressed && styles.pressed]}
       >
-        <Text style={[Font.font16, { color: at > 0 ? Color.primary : Color.textLight }]}>{text}</Text>
+        <Text style={[Font.font16, { color: index > 0 ? Color.primary : Color.textLight }]}>{text}</Text>
       </Pressable>
     ))}
   </View>

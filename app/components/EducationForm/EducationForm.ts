@@ -57,7 +57,7 @@ const FIRST = 1990
 const LONG_AGO = `${FIRST}以前`
 
 const years = (from: number, to: number): ChoiceEntry<string>[] =>
-  Array.from({ length: to - from + 1 }, (_, at) => String(to - at)).map(year => ({ key: year, value: year }))
+  Array.from({ length: to - from + 1 }, (_, index) => String(to - index)).map(year => ({ key: year, value: year }))
 
 type SchoolYears = { start: string; end: string }
 

@@ -14,9 +14,9 @@ export const ExpandBox = <Entry,>({ data, style, renderItem }: Props<Entry>) => 
   return (
     <View style={[styles.panel, style]}>
       <View style={[styles.triangle, { right: (width - 20) / 14 }]} />
-      {data.map((entry, at) => (
+      {data.map((entry, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: only the caller knows what an entry is
-        <Fragment key={at}>{renderItem?.(entry, at)}</Fragment>
+        <Fragment key={index}>{renderItem?.(entry, index)}</Fragment>
       ))}
     </View>
   )

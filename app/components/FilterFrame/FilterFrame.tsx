@@ -120,7 +120,8 @@ interface ChipsProps {
 }
 
 /** What lies beside a text: the margins of the page, of the chip and in it. */
-const [PAGE, CHIP] = [32, 14]
+const PAGE = 32
+const CHIP = 14
 
 export const Chips = ({ options, chosen, onPress, columns = 3, look = 'plain' }: ChipsProps) => {
   const { on, off } = looks[look]()

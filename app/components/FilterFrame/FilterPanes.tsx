@@ -56,19 +56,19 @@ const Panes = observer(<Name extends string>({ choice }: { choice: PaneChoice<Na
   return (
     <View style={styles.panes} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       <ScrollView role="tablist" style={styles.left} showsVerticalScrollIndicator={false}>
-        {names.map((name, at) => (
+        {names.map((name, index) => (
           <Press
             key={name}
             accessibilityRole="tab"
-            aria-selected={at === shown}
+            aria-selected={index === shown}
             onPress={() => {
-              setShown(at)
-              right.current?.scrollTo({ y: tops.current[at] ?? 0, animated: false })
+              setShown(index)
+              right.current?.scrollTo({ y: tops.current[index] ?? 0, animated: false })
             }}
             style={styles.title}
           >
-            <View style={[styles.bar, at === shown && styles.barOn]} />
-            <Text style={[styles.titleText, at === shown && styles.titleOn]}>{panes[name].title}</Text>
+            <View style={[styles.bar, index === shown && styles.barOn]} />
+            <Text style={[styles.titleText, index === shown && styles.titleOn]}>{panes[name].title}</Text>
           </Press>
         ))}
       </ScrollView>
@@ -87,12 +87,12 @@ const Panes = observer(<Name extends string>({ choice }: { choice: PaneChoice<Na
           )
         }}
       >
-        {names.map((name, at) => (
+        {names.map((name, index) => (
           <View
             key={name}
-            onLayout={({ nativeEvent }) => (tops.current[at] = nativeEvent.layout.y)}
+            onLayout={({ nativeEvent }) => (tops.current[index] = nativeEvent.layout.y)}
             // The last one, too, can be brought to the top.
-            style={at === names.length - 1 && { minHeight: height }}
+            style={index === names.length - 1 && { minHeight: height }}
           >
             <Text style={styles.section}>{panes[name].title}</Text>
             {panes[name].options.length > 0 && (

@@ -78,12 +78,12 @@ const Pictures = ({ zoomImages, currShowImgIndex, close }: Props & { close: () =
       <View style={styles.viewer} testID="viewer" onAccessibilityEscape={close}>
         <Animated.View style={[StyleSheet.absoluteFill, rowStyle]}>
           {zoomImages.map(
-            ({ url, isMissing }, at) =>
-              Math.abs(at - page) < 2 && (
+            ({ url, isMissing }, index) =>
+              Math.abs(index - page) < 2 && (
                 <Animated.View
                   // biome-ignore lint/suspicious/noArrayIndexKey: one picture may stand in several places
-                  key={at}
-                  style={[styles.page, { width, left: at * width }, at === page && pageStyle]}
+                  key={index}
+                  style={[styles.page, { width, left: index * width }, index === page && pageStyle]}
                 >
                   <Photo url={url} isMissing={isMissing} />
                 </Animated.View>

@@ -66,8 +66,11 @@ export const useZoom = (first: number, count: number) => {
       if (scale.value > 1) {
         x.value = within(x.value + changeX, width, scale.value)
         y.value = within(y.value + changeY, height, scale.value)
-      } else if (isAcross.value) row.value += changeX
-      else y.value += changeY
+      } else if (isAcross.value) {
+        row.value += changeX
+      } else {
+        y.value += changeY
+      }
     },
     onDeactivate: ({ translationX, velocityX }) => {
       if (scale.value > 1) return

@@ -53,17 +53,17 @@ export const ItJobs = ({ jobs, moreText, onJobPress, onProjectPress }: Props) =>
   const isFolded = !isWhole && jobs.length > 1
   return (
     <View style={styles.jobs}>
-      {(isFolded ? jobs.slice(0, 2) : jobs).map(({ company, period, projects }, at) => (
+      {(isFolded ? jobs.slice(0, 2) : jobs).map(({ company, period, projects }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: an entry is its place
-        <View key={at} style={styles.job}>
-          <Head text={company} period={period} onPress={onJobPress && (() => onJobPress(at))} />
-          {!(isFolded && at) &&
+        <View key={index} style={styles.job}>
+          <Head text={company} period={period} onPress={onJobPress && (() => onJobPress(index))} />
+          {!(isFolded && index) &&
             projects.map((project, place) => (
               <ProjectLines
                 // biome-ignore lint/suspicious/noArrayIndexKey: an entry is its place
                 key={place}
                 project={project}
-                onPress={onProjectPress && (() => onProjectPress(at, place))}
+                onPress={onProjectPress && (() => onProjectPress(index, place))}
               />
             ))}
         </View>

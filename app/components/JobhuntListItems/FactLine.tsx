@@ -14,9 +14,9 @@ interface Props {
 export const FactLine = ({ facts, room = 10, color, style }: Props) => (
   <View style={styles.frame}>
     <View style={[styles.facts, { marginLeft: -1 - 2 * room }]}>
-      {facts.map((fact, at) => (
+      {facts.map((fact, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two facts may read alike
-        <View key={at} style={styles.fact}>
+        <View key={index} style={styles.fact}>
           <JobhuntDividerVerticalLine room={room} color={color} />
           <Text style={style}>{fact}</Text>
         </View>

@@ -12,9 +12,9 @@ export const HomeTag = ({ data = [], style }: Props) => {
   if (!texts.length) return null
   return (
     <View style={[styles.chips, style]}>
-      {texts.map((text, at) => (
+      {texts.map((text, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a row that is used again keeps its chips and changes their words
-        <Text key={at} style={styles.chip}>
+        <Text key={index} style={styles.chip}>
           {text}
         </Text>
       ))}

@@ -12,9 +12,9 @@ export const TagV3 = ({ data = [], pointconStyle }: Props) => {
   if (!texts.length) return null
   return (
     <View style={[styles.chips, pointconStyle]}>
-      {texts.map((text, at) => (
+      {texts.map((text, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two may say the same
-        <View key={at} style={styles.chip}>
+        <View key={index} style={styles.chip}>
           <Text style={styles.text}>{text}</Text>
         </View>
       ))}

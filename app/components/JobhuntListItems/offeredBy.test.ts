@@ -13,7 +13,12 @@ test('a row shows the recruiter and company of its own offer, not others from th
   const offer = { boss: 'b', company: 'd' }
   expect(publisherOf({ ...offer, options })).toMatchObject({ id: 'b', name: '林悦', phone: '81-林悦', company: '远桥' })
   expect(await itCaseEntry({ ...offer, _id: 'case', name: 'EC' } as ItCaseItem, options)).toMatchObject({
-    ...{ id: 'case', boss: 'b', bossName: '林悦', bossAvatar: '林悦.png', company: '远桥', companyStatus: '1' },
+    id: 'case',
+    boss: 'b',
+    bossName: '林悦',
+    bossAvatar: '林悦.png',
+    company: '远桥',
+    companyStatus: '1',
   })
 })
 

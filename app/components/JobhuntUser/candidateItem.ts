@@ -53,7 +53,14 @@ export const candidateItem = async (
     .highestFirst(resume?.education ?? [])
     .map(entry => ({ ...entry, degreeDesc: degrees[entry.degree] ?? '' }))
   return {
-    ...{ id, user, name, avatar, sex, vantage, yearsInJapan, education },
+    id,
+    user,
+    name,
+    avatar,
+    sex,
+    vantage,
+    yearsInJapan,
+    education,
     isActive: helper.isActive(seen.lastLoginTime, activeTime),
     age: helper.fullYearsSince(seen.birth),
     maxDegreeDesc: degrees[seen.maxDegree] || seen.maxDegreeDesc || '',

@@ -9,7 +9,15 @@ export const engineerItem = async (seen: SnapshotRecord) => {
     itcase.getProjectLang({ lang: seen.itDevelopmentLanguages }),
   ])
   return {
-    ...{ id, user, name, avatar, sex, maxDegree, visaType, japanese, projectLanguage },
+    id,
+    user,
+    name,
+    avatar,
+    sex,
+    maxDegree,
+    visaType,
+    japanese,
+    projectLanguage,
     startWorkMonth: itcase.getWorkStartTime(seen.itWorkStartTime),
     yearsInJapan: yearsInJapan ? i('来日') + yearsInJapan + i('年') : '',
     experience: itcase.itWorkExperience(seen.itFirstJob),

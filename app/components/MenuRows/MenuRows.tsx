@@ -70,12 +70,12 @@ export const MenuRows = ({ blocks }: { blocks: readonly (readonly (RowEntry | fa
   const names = JSON.stringify(shown.map(block => block.map(({ text }) => text)))
   const isSettled = usePressReady(names, names)
   const pointerEvents = isSettled ? 'auto' : 'box-only'
-  return shown.map((block, at) => (
+  return shown.map((block, index) => (
     <View
       // biome-ignore lint/suspicious/noArrayIndexKey: a block is its place
-      key={at}
+      key={index}
       {...(!isSettled && logsEarlyPress)}
-      style={[styles.block, at < shown.length - 1 ? styles.parted : styles.last, { pointerEvents }]}
+      style={[styles.block, index < shown.length - 1 ? styles.parted : styles.last, { pointerEvents }]}
     >
       {block.map(row => (
         <Row key={row.text} {...row} />

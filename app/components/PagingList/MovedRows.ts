@@ -22,7 +22,8 @@ export class MovedRows {
     if (rows === this.rows) return
     const keys = rows.map(keyOf)
     const isOwn = removals !== this.removals
-    Object.assign(this, { rows, removals })
+    this.rows = rows
+    this.removals = removals
     if (keys.join() === this.keys.join()) return
     const held = this.keys[first] ?? ''
     const now = keys.indexOf(held)

@@ -134,7 +134,7 @@ export const PagingList = observer(
       onScroll?.(event)
     }
 
-    if (isAwaited.current)
+    if (isAwaited.current) {
       return (
         <View style={[styles.frame, style]}>
           {ListHeaderComponent}
@@ -142,6 +142,7 @@ export const PagingList = observer(
           <Waiting />
         </View>
       )
+    }
     // Asked while the list still lies as it did.
     moved.lay(items, model.keyExtractor, model.removals, isDown ? list.current?.getFirstVisibleIndex() : 0)
     const rows = (
@@ -227,12 +228,13 @@ const Failure = (props: { onReload: () => void; isBroken: boolean }) => (
 const Waiting = () => <Spinner size="large" style={styles.waiting} />
 
 const Footer = observer(({ model }: { model: Pick<ListModel<never>, 'failed' | 'retry' | 'hasMore' | 'fetching'> }) => {
-  if (model.failed)
+  if (model.failed) {
     return (
       <Press onPress={model.retry} style={styles.footer}>
         <Text style={styles.again}>{i('重新加载')}</Text>
       </Press>
     )
+  }
   if (!model.hasMore) return null
   return (
     <View style={styles.footer}>

@@ -8,7 +8,11 @@ export const partnerTalent = async (record: ItTalentRecord, options?: Partial<Pu
   const { avatar: bossAvatar, name: bossName } = options?.user?.[boss]?.card ?? {}
   const company = options?.company?.[record.company]
   return {
-    ...{ id, boss, name, avatar, sex },
+    id,
+    boss,
+    name,
+    avatar,
+    sex,
     ...(await itcase.talentTexts(record)),
     owner: {
       avatar: bossAvatar,

@@ -49,18 +49,18 @@ export const PhotoGrid = observer(({ photos, add, isLocked = false, mayMove = !i
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
     >
       {side > 0 &&
-        all.map((photo, at) => (
+        all.map((photo, index) => (
           <GridPhoto
             key={photo.key}
             photo={photo}
             side={side}
-            place={place((dragged?.photo === photo ? at : order.indexOf(photo)) + before, side)}
+            place={place((dragged?.photo === photo ? index : order.indexOf(photo)) + before, side)}
             mayMove={mayMove}
-            label={`${i('照片')}${at + 1}`}
+            label={`${i('照片')}${index + 1}`}
             onPress={() => setShown(photos.ids.indexOf(photo.id))}
             onRemove={isLocked ? undefined : () => photos.remove(photo)}
             onMove={(x, y) => {
-              const to = at + Math.round(x / side) + 3 * Math.round(y / side)
+              const to = index + Math.round(x / side) + 3 * Math.round(y / side)
               setDragged({ photo, to: Math.max(0, Math.min(to, all.length - 1)) })
             }}
             onDrop={drop}

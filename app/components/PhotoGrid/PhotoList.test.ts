@@ -1,3 +1,4 @@
+import { CustomError } from '#/core/error/CustomError'
 import { error, net, toast } from '#/core/ServiceHub'
 import { files } from '#/platform/files'
 import { flushPromises } from '#/testing/flushPromises'
@@ -24,7 +25,7 @@ test('photos show in their place at once and go up one by one; one that fails st
   const list = new PhotoList(4, ['a'])
   await list.add(async () => ['b', 'c', 'd'].map(photo))
   expect([list.photos.length, list.room, list.ids]).toEqual([4, 0, ['a']])
-  for (const failure of [undefined, new error(503), undefined]) {
+  for (const failure of [undefined, new CustomError(503), undefined]) {
     await flushPromises()
     expect(answers).toHaveLength(1)
     answers.pop()?.(failure)
@@ -57,7 +58,7 @@ test('photos that were on their way as the app ended go up from where they lie, 
   upload.mockReturnValue(new Promise(() => {}))
   const ended = new PhotoList(4, ['a'])
   // One of them cannot be read, which its person has heard.
-  const refused = () => Promise.reject(new error('E_PICTURE', '无法读取'))
+  const refused = () => Promise.reject(new CustomError('E_PICTURE', '无法读取'))
   await ended.add(async () => [photo('b'), refused, () => new Promise(() => {})])
   await flushPromises()
   const { toKeep } = ended

@@ -53,7 +53,7 @@ export class PhotoList implements UploadField {
   set toKeep(kept) {
     const photos = kept
       .filter(photo => !isAsked(photo))
-      .map((photo, at) => (typeof photo === 'string' ? this.known(photo) : this.giveBack(photo, at)))
+      .map((photo, index) => (typeof photo === 'string' ? this.known(photo) : this.giveBack(photo, index)))
     const isNew = (photo: Photo) => photo instanceof PhotoUpload && !photos.includes(photo)
     this.photos = [...photos, ...this.photos.filter(isNew)]
     if (!kept.some(isAsked) || this.isAskedAgain) return

@@ -100,7 +100,9 @@ export const Picker = <Key extends ChoiceKey>({
   return (
     <View
       {...adjustable({
-        ...{ label, at, disabled: !scrollEnable },
+        label,
+        at,
+        disabled: !scrollEnable,
         texts: data.map(({ value }) => value),
         keys: { ArrowUp: -1, ArrowDown: 1 },
         step,

@@ -34,11 +34,11 @@ export const Wheels = <C extends Chosen>({ rules, chosen, onChange, ...look }: P
   }
   return (
     <View style={styles.row}>
-      {rules.columns(chosen).map(({ id, items, ...column }, at) => {
+      {rules.columns(chosen).map(({ id, items, ...column }, index) => {
         const key = chosen[id]
         return (
           <Fragment key={id}>
-            {at > 0 && <View style={Styles.lineVertical} />}
+            {index > 0 && <View style={Styles.lineVertical} />}
             <Picker
               itemNum={height < LOW ? 3 : undefined}
               {...look}

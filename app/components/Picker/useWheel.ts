@@ -39,8 +39,11 @@ export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
     const { target, offset } = state.current
     if (target === undefined) {
       if (nearest() !== at) onTurn(nearest())
-    } else if (Math.abs(target - offset) > 1) scroll.current?.scrollTo({ y: target, animated: false })
-    else state.current.target = undefined
+    } else if (Math.abs(target - offset) > 1) {
+      scroll.current?.scrollTo({ y: target, animated: false })
+    } else {
+      state.current.target = undefined
+    }
   }
   const latest = useRef(settle)
   latest.current = settle

@@ -12,8 +12,10 @@ type Ends = { startYear: string; startMonth: string; endYear: string; endMonth: 
 const startOf = ({ startYear: year, startMonth: month }: Ends): Month => ({ year, month })
 const endOf = ({ endYear: year, endMonth: month }: Ends): Month => ({ year, month })
 const fromTo = (start: Month, end: Month): Ends => ({
-  ...{ startYear: start.year, startMonth: start.month },
-  ...{ endYear: end.year, endMonth: end.month },
+  startYear: start.year,
+  startMonth: start.month,
+  endYear: end.year,
+  endMonth: end.month,
 })
 
 /** Asks for months, or for one of the words that may stand in place of one. */

@@ -60,9 +60,9 @@ const Asked = <C extends Chosen>({ onAnswer, chosen: given, ...question }: Props
       {subTitle && (
         <View style={styles.heads}>
           {[subTitle.left, subTitle.body, subTitle.right].map(
-            (text, at) =>
+            (text, index) =>
               text && (
-                <Text key={text} style={[styles.head, at !== 1 && styles.side]}>
+                <Text key={text} style={[styles.head, index !== 1 && styles.side]}>
                   {text}
                 </Text>
               ),

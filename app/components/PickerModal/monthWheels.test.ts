@@ -12,7 +12,8 @@ test.each([
   const { years, months } = monthWheels(monthKinds[kind])
   expect([years[0]?.key, years.at(-1)?.key, years.length]).toEqual([first, last, length])
   expect([months('2026').length, months('2025').length, months(kind === 'end' ? '現在' : '0000')]).toEqual([
-    ...[monthsOfThisYear, 12],
+    monthsOfThisYear,
+    12,
     [{ key: '', value: '' }],
   ])
 })

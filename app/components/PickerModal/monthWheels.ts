@@ -38,7 +38,8 @@ const isYear = (year: string) => Number(year) > 1
 /** A wheel of years and one of months, with the month that is stored, "YYYY-MM", "YYYYMM" or a word. */
 export const monthWheels = ({ years, of }: MonthKind, stored = '') => {
   const today = deviceCalendar(new Date())
-  const [nowYear, nowMonth] = [String(today.year), twoDigits(today.month)]
+  const nowYear = String(today.year)
+  const nowMonth = twoDigits(today.month)
   const storedYear = isYear(stored.slice(0, 4)) ? stored.slice(0, 4) : stored
   const offered = years(Number(storedYear) || 0)
 

@@ -8,7 +8,8 @@ test.each([
   ['was never counted', false],
 ])('a refresh that %s uses up one of the day’s', async (_, arrives) => {
   jest.spyOn(error, 'perform').mockResolvedValue(undefined)
-  let [count, isCut] = [3, true]
+  let count = 3
+  let isCut = true
   const refreshesLeft = async (_: string, isUsed: boolean) => {
     if (isUsed && (!isCut || arrives)) count--
     if (isCut) throw new Error('no line')
@@ -26,7 +27,8 @@ test.each([
   isCut = false
   await published.onRefreshPress()
   expect([published.polishNumber, count]).toEqual([2, 2])
-  const [first] = [published.onRefreshPress(), await delay(50)]
+  const first = published.onRefreshPress()
+  await delay(50)
   await Promise.all([first, published.onRefreshPress()])
   expect(count).toBe(1)
 })

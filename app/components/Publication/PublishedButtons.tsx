@@ -26,13 +26,13 @@ export const PublishedButtons = observer(({ published, buttons, onEdit, translat
   const pointerEvents = usePressReady(status, status) ? 'auto' : 'none'
   if (!status) return null
   const pair = (status === '0' && isInvalid && buttons['5']) || buttons[status]
-  return pair.map(([text, act], at) => (
+  return pair.map(([text, act], index) => (
     <Button
       key={text}
       text={translate(text)}
-      light={at === 0}
+      light={index === 0}
       disabled={!act}
-      style={{ flex: at + 1, pointerEvents }}
+      style={{ flex: index + 1, pointerEvents }}
       onPress={() => (act === 'edit' ? onEdit() : act && onStatusPress(act))}
     />
   ))

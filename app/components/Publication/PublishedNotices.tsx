@@ -52,7 +52,7 @@ export const PublishedNotices = observer(({ published, refreshWords }: Props) =>
   useReview(published)
   const { status, note, isOpen, showToast } = published
   const [room, setRoom] = useState(0)
-  if (isOpen && showToast)
+  if (isOpen && showToast) {
     return (
       <View onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)} style={styles.bar}>
         <Icon name="idea" size={18} color={ink} />
@@ -60,6 +60,7 @@ export const PublishedNotices = observer(({ published, refreshWords }: Props) =>
         <RefreshButton published={published} />
       </View>
     )
+  }
   // Whoever withdraws the publication goes on reading where they were.
   if (status !== '3') return <View style={{ height: room }} />
   return (

@@ -35,9 +35,9 @@ export const ResumeEntry = ({ title, side, facts, reviewCheck = [], onPress, chi
     </Press>
     {reviewCheck
       .filter(({ checkType }) => checkType === FAILED)
-      .map(({ note }, at) => (
+      .map(({ note }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a note is its place
-        <View key={at} style={at === 0 && styles.first}>
+        <View key={index} style={index === 0 && styles.first}>
           <ReviewResumeError title={note?.title ?? ''} content={note?.content ?? ''} onPress={onPress} />
         </View>
       ))}

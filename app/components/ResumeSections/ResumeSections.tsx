@@ -50,14 +50,14 @@ interface ExperienceProps extends Section<ResumeExperience> {
 export const Experience = ({ data, skills, onPressAdd, onPressItem }: ExperienceProps) => (
   <View style={styles.section}>
     <ResumeSectionTitle title={i('工作经历')} onPress={onPressAdd} />
-    {data.map((entry, at) => (
+    {data.map((entry, index) => (
       <ResumeEntry
         // biome-ignore lint/suspicious/noArrayIndexKey: an entry is its place
-        key={at}
+        key={index}
         title={entry.company}
         facts={[helper.workTime(entry), helper.positionName(entry.position)]}
         reviewCheck={entry.reviewCheck}
-        onPress={onPressItem && (() => onPressItem(at))}
+        onPress={onPressItem && (() => onPressItem(index))}
       >
         <Text numberOfLines={2} style={styles.text}>
           {entry.content}
@@ -71,14 +71,14 @@ export const Experience = ({ data, skills, onPressAdd, onPressItem }: Experience
 export const Education = ({ data, onPressAdd, onPressItem }: Section<ResumeEducation>) => (
   <View style={styles.section}>
     <ResumeSectionTitle title={i('教育经历')} onPress={onPressAdd} />
-    {data.map((entry, at) => (
+    {data.map((entry, index) => (
       <ResumeEntry
         // biome-ignore lint/suspicious/noArrayIndexKey: an entry is its place
-        key={at}
+        key={index}
         title={entry.school}
         facts={[helper.schoolTime(entry), helper.degreeName(entry), entry.major]}
         reviewCheck={entry.reviewCheck}
-        onPress={onPressItem && (() => onPressItem(at))}
+        onPress={onPressItem && (() => onPressItem(index))}
       />
     ))}
   </View>
@@ -87,7 +87,7 @@ export const Education = ({ data, onPressAdd, onPressItem }: Section<ResumeEduca
 export const ResumeHope = ({ data, onPressAdd, onPressItem }: Section<HopeRecord>) => (
   <View style={styles.section}>
     <ResumeSectionTitle title={i('求职期望')} disabled={data.length >= MOST_HOPES} onPress={onPressAdd} />
-    {data.map((hope, at) => {
+    {data.map((hope, index) => {
       const { position, salary, place, industry } = helper.hopeInWords(hope)
       return (
         <ResumeEntry
@@ -95,7 +95,7 @@ export const ResumeHope = ({ data, onPressAdd, onPressItem }: Section<HopeRecord
           title={position}
           side={salary}
           facts={[place, industry]}
-          onPress={onPressItem && (() => onPressItem(at))}
+          onPress={onPressItem && (() => onPressItem(index))}
         />
       )
     })}

@@ -57,9 +57,9 @@ export const ScopeTrack = <Key extends string | number>({
       {bar(0, data.length - 1, Color.line)}
       {bar(first, last, colour)}
       {dots &&
-        data.map(({ key }, at) => {
-          const isIn = at >= first && at <= last
-          const place = { left: (at + 0.5) * cell - 5, backgroundColor: isIn ? colour : Color.line }
+        data.map(({ key }, index) => {
+          const isIn = index >= first && index <= last
+          const place = { left: (index + 0.5) * cell - 5, backgroundColor: isIn ? colour : Color.line }
           return <View key={key} style={[styles.dot, place]} />
         })}
       <SliderThumb

@@ -29,8 +29,8 @@ export const SliderScope = <Key extends string | number>({
   return (
     <View style={[styles.slider, { width, height }]}>
       <View style={styles.blocks}>
-        {data.map(({ key, text }, at) => {
-          const isOn = isIn(key, at)
+        {data.map(({ key, text }, index) => {
+          const isOn = isIn(key, index)
           const ground = !isOn ? Color.lineDark : disabled ? Color.disabledText : Color.primary
           const style = [styles.block, { width: cell - 4, backgroundColor: ground }]
           // The handles say what is chosen.

@@ -8,6 +8,6 @@ export interface ScopeEntry {
 
 /** From the first to the last chosen entry; nothing chosen means all. */
 export const scopeOf = (data: readonly ScopeEntry[], value: readonly (string | number)[]): [number, number] => {
-  const places = data.flatMap(({ key }, at) => (value.some(one => Number(one) === Number(key)) ? [at] : []))
+  const places = data.flatMap(({ key }, index) => (value.some(one => Number(one) === Number(key)) ? [index] : []))
   return [places[0] ?? 0, places.at(-1) ?? data.length - 1]
 }

@@ -36,9 +36,9 @@ export const SortFilterBar = <Order extends string>({
   ways = [],
 }: Props<Order>) => (
   <View style={styles.bar}>
-    {orders.map(({ key, value }, at) => (
+    {orders.map(({ key, value }, index) => (
       <Fragment key={key}>
-        {at > 0 && <View style={styles.divider} />}
+        {index > 0 && <View style={styles.divider} />}
         <Press aria-selected={key === order} hitSlop={hitSlop} onPress={() => onOrder(key)} style={styles.order}>
           <Text style={[styles.text, key === order && styles.current]}>{value}</Text>
           {sort && <SortIcon direction={sort[key]} />}

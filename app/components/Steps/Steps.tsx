@@ -5,10 +5,10 @@ import { Color, Font } from '#/core/theme'
 /** How far somebody has come on a way of a few steps. */
 export const Steps = ({ texts, done }: { texts: readonly string[]; done: number }) => (
   <View style={styles.steps}>
-    {texts.map((text, at) => (
+    {texts.map((text, index) => (
       <View key={text} style={styles.step}>
-        <View style={[styles.bar, at < done && styles.done]} />
-        <Text style={[styles.text, at < done && styles.doneText]}>{i(text)}</Text>
+        <View style={[styles.bar, index < done && styles.done]} />
+        <Text style={[styles.text, index < done && styles.doneText]}>{i(text)}</Text>
       </View>
     ))}
   </View>

@@ -55,9 +55,9 @@ export const Carousel = ({ pages, width, draw }: Props) => {
         settling.current = setTimeout(() => turn.rest(page), AT_REST_MS)
       }}
     >
-      {shown.map((key, at) => (
-        <View key={key} aria-hidden={at === pages.length} style={{ width }}>
-          {draw(at % pages.length, at === pages.length)}
+      {shown.map((key, index) => (
+        <View key={key} aria-hidden={index === pages.length} style={{ width }}>
+          {draw(index % pages.length, index === pages.length)}
         </View>
       ))}
     </ScrollView>

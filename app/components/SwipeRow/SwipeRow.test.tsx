@@ -32,7 +32,7 @@ test('an open swipe row closes when the list reuses it for another record', asyn
 })
 
 test('a screen reader does with a row what it has said', async () => {
-  const actions = ['置顶', '删除'].map((title, at) => ({ id: `action${at}`, title }))
+  const actions = ['置顶', '删除'].map((title, index) => ({ id: `action${index}`, title }))
   const chosen = jest.fn()
   await render(
     <SwipeRow of="one" actions={actions} onPress={chosen}>
@@ -40,8 +40,9 @@ test('a screen reader does with a row what it has said', async () => {
     </SwipeRow>,
   )
   const row = screen.getByLabelText('one')
-  for (const { name } of row.props.accessibilityActions)
+  for (const { name } of row.props.accessibilityActions) {
     await fireEvent(row, 'accessibilityAction', { nativeEvent: { actionName: name } })
+  }
   expect(row.props.accessibilityActions.map(({ label }: { label: string }) => label)).toEqual(['置顶', '删除'])
   expect(chosen.mock.calls).toEqual(actions.map(action => [action]))
 })

@@ -94,14 +94,14 @@ const Sliding = ({ actions = [{ id: 'delete', title: i('删除') }], onPress, ch
   return (
     <GestureHandlerRootView style={styles.frame} onKeyDown={onKeyDown}>
       <View style={styles.actions} aria-hidden={!isCovered}>
-        {actions.map((action, at) => (
+        {actions.map((action, index) => (
           <Action
             key={action.id}
             action={action}
             opening={pushed}
             drawer={drawer}
             // Each comes from behind the edge, the first one the furthest way.
-            travel={drawer - WIDTH * at}
+            travel={drawer - WIDTH * index}
             isShown={isCovered}
             onPress={() => choose(action)}
           />

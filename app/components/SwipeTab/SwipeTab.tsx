@@ -37,7 +37,7 @@ export const SwipeTab = <Entry extends ChoiceEntry<string>>({
       contentContainerStyle={styles.tabs}
       role="tablist"
     >
-      {data.map((entry, at) => {
+      {data.map((entry, index) => {
         const isActive = entry.key === active
         return (
           <Press
@@ -54,7 +54,7 @@ export const SwipeTab = <Entry extends ChoiceEntry<string>>({
             }}
             onPress={() => {
               show(entry.key, true)
-              onPress?.(entry, at)
+              onPress?.(entry, index)
             }}
             style={styles.tab}
           >

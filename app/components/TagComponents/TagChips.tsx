@@ -20,12 +20,12 @@ export const TagChips = <Entry extends object>({
   <Observer>
     {() => (
       <>
-        {data.map((entry, at) => (
+        {data.map((entry, index) => (
           <Press
             key={String(keyOf(entry, keyName))}
             series="remove"
             accessibilityLabel={`${i('删除')} ${textOf(entry, valueName)}`}
-            onPress={() => onRemoveSelected?.(entry, at)}
+            onPress={() => onRemoveSelected?.(entry, index)}
             hitSlop={{ top: 6, bottom: 6 }}
             style={styles.chip}
           >

@@ -13,7 +13,8 @@ interface Props<Entry extends object> extends Tags<Entry> {
 }
 
 /** What lies beside a tag's text: the margins of the page, of the tag and in it. */
-const [PAGE, TAG] = [32, 15]
+const PAGE = 32
+const TAG = 15
 
 /** Tags to choose from. */
 export const TagGridList = <Entry extends object>({
@@ -31,18 +32,18 @@ export const TagGridList = <Entry extends object>({
         const chosen = new Set(selectedData.map(entry => keyOf(entry, keyName)))
         return (
           <View style={styles.grid}>
-            {data.map((entry, at) => {
+            {data.map((entry, index) => {
               const key = keyOf(entry, keyName)
               const text = textOf(entry, valueName)
               return (
                 <View
                   key={String(key)}
-                  style={[styles.cell, columns === 2 ? styles.half : at % 3 === 1 && styles.middle]}
+                  style={[styles.cell, columns === 2 ? styles.half : index % 3 === 1 && styles.middle]}
                 >
                   <Chip
                     text={text}
                     on={chosen.has(key)}
-                    onPress={() => onChangeSelected?.(entry, at)}
+                    onPress={() => onChangeSelected?.(entry, index)}
                     lines={2}
                     size={Math.max(12, fittingSize(text, room))}
                     style={styles.tag}

@@ -29,10 +29,10 @@ export const TextHighLight = ({
 }: Props) => (
   <View style={[styles.line, customContainer]}>
     <Text numberOfLines={lines} style={[styles.text, customNormalText]}>
-      {split(result, searchTerm).map((piece, at) =>
-        at % 2 ? (
+      {split(result, searchTerm).map((piece, index) =>
+        index % 2 ? (
           // biome-ignore lint/suspicious/noArrayIndexKey: a piece is its place in the text
-          <Text key={at} style={customHighLightText}>
+          <Text key={index} style={customHighLightText}>
             {piece}
           </Text>
         ) : (

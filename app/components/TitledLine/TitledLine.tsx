@@ -40,11 +40,11 @@ interface NumberedProps {
 /** Some texts, each behind its number in a disc. */
 export const NumberedTexts = ({ texts, color = Color.primary }: NumberedProps) => (
   <View style={styles.list}>
-    {texts.map((text, at) => (
+    {texts.map((text, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: a text may stand there twice
-      <View key={at} style={styles.entry}>
+      <View key={index} style={styles.entry}>
         <View style={[styles.disc, { backgroundColor: color }]}>
-          <Text style={styles.number}>{at + 1}</Text>
+          <Text style={styles.number}>{index + 1}</Text>
         </View>
         <Text style={styles.text}>{text}</Text>
       </View>

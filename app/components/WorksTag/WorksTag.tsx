@@ -12,9 +12,9 @@ export const WorksTag = ({ data, pointconStyle }: Props) => {
   const texts = data.filter(Boolean)
   return texts.length ? (
     <View style={[styles.line, pointconStyle]}>
-      {texts.map((text, at) => (
+      {texts.map((text, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two may say the same
-        <Text key={at} style={styles.chip}>
+        <Text key={index} style={styles.chip}>
           {text}
         </Text>
       ))}

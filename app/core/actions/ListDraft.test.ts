@@ -10,7 +10,10 @@ const kind = {
   order: (one: Job, other: Job) => Number(other.start) - Number(one.start),
 } as const
 const job = (company: string, start: string, text = ''): Job => ({ company, start, text })
-const [a, b, c, twin] = [job('A', '2012'), job('B', '2018'), job('C', '2016'), job('A', '2012', 'another')]
+const a = job('A', '2012')
+const b = job('B', '2018')
+const c = job('C', '2016')
+const twin = job('A', '2012', 'another')
 const foreign = job('F', '2020')
 
 test.each<[string, Job[], EntryChange<Job>, now: Job[], expected: Job[]]>([

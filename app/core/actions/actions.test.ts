@@ -95,8 +95,8 @@ test('only the publisher of an offer opens it with the buttons to edit it', () =
       openTalent({ id: 'x', boss })
     }
   }
-  const own = opened.mock.calls.flatMap(([scene, params], at) =>
-    scene === 'talentsState' || (params as { mod?: string }).mod === 'recruit' ? [at] : [],
+  const own = opened.mock.calls.flatMap(([scene, params], index) =>
+    scene === 'talentsState' || (params as { mod?: string }).mod === 'recruit' ? [index] : [],
   )
   expect(own).toEqual([0, 1])
 })
@@ -135,7 +135,7 @@ const schoolOf = (school: string, start: string): School => ({ school, start, de
 
 test('the last entry of a resume cannot be removed; one whose save got no answer can', async () => {
   const changed = jest.fn()
-  const [first, second, former] = ['A', 'B', 'X'].map((school, at) => schoolOf(school, `201${at}`)) as [
+  const [first, second, former] = ['A', 'B', 'X'].map((school, index) => schoolOf(school, `201${index}`)) as [
     School,
     School,
     School,

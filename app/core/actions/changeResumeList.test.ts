@@ -12,7 +12,8 @@ const entry = (school: string, start: string): ResumeEducation => ({
 const a = entry('A', '2012')
 
 test('what began before all dates comes last', () => {
-  const [old, young] = [entry('C', '1990以前'), entry('B', '2018')]
+  const old = entry('C', '1990以前')
+  const young = entry('B', '2018')
   expect([old, a, young].sort(newestFirst)).toEqual([young, a, old])
 })
 

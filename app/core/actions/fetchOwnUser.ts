@@ -1,4 +1,5 @@
-import { error, net } from '#/core/ServiceHub'
+import { CustomError } from '#/core/error/CustomError'
+import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
 /**
@@ -8,6 +9,6 @@ import { appModel } from '#/core/store/AppModel'
 export const fetchOwnUser = async (waiting = true) => {
   const { _id: id = '', phone } = appModel.user
   const me = await net.get('/api/user/get', { id }, waiting)
-  if (phone && !me.phone) throw new error(401)
+  if (phone && !me.phone) throw new CustomError(401)
   return me
 }

@@ -29,8 +29,9 @@ export const reportAbuse = async (item: Reportable, offered = reasons.all, metho
     await (method === 'put' ? net.put('/api/inform/add', { data }) : net.post('/api/inform/add', { data }))
     toast.show(j('举报成功'))
     // Whoever is blocked stands in none of these lists any more.
-    if (blocking.includes(chosen))
+    if (blocking.includes(chosen)) {
       for (const name of ['reloadInformation', 'reloadFriends', 'reloadMyFriends'] as const) emitter.emit(name)
+    }
   } catch (failure) {
     void error.perform(failure)
   }

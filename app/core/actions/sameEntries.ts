@@ -15,8 +15,9 @@ const pair = <Entry>(
   known: readonly number[] = before.map(() => -1),
 ) => {
   const places = [...known]
-  for (const [at, entry] of before.entries())
+  for (const [at, entry] of before.entries()) {
     if (places[at] === -1) places[at] = now.findIndex((other, place) => !places.includes(place) && isSame(entry, other))
+  }
   return places
 }
 

@@ -32,7 +32,8 @@ beforeEach(async () => {
 
 test('a view is noted with the whole seconds that it took, a glance with none', async () => {
   const clock = jest.spyOn(Date, 'now').mockReturnValue(1_000_000)
-  const [glance, view] = [new UserBehaviorLog(), new UserBehaviorLog()]
+  const glance = new UserBehaviorLog()
+  const view = new UserBehaviorLog()
   glance.onRecordUserByView({ pageName: 'jobhunt' })
   // Two of one moment may come to have the same id.
   clock.mockReturnValue(1_000_001)

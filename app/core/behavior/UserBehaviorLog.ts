@@ -69,8 +69,9 @@ export class UserBehaviorLog {
     const time = Date.now()
     const noted: Promise<unknown>[] = []
     try {
-      for (const message of msgs)
+      for (const message of msgs) {
         noted.push(this.note({ ...readReceived(message), actionType: 'receive', to: to ?? message.target ?? '' }, time))
+      }
     } catch (failure) {
       Log.debug(failure)
     }

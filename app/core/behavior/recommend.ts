@@ -15,7 +15,8 @@ const request = async (userId: string) => {
     deviceStore.behavior.lastTime.read(),
   ])
   const lastRecommendTime = lastTime > 1 && !Number.isNaN(new Date(lastTime).getTime()) ? lastTime : -1
-  const [viewData, communicateData] = [views.toReversed(), messages.toReversed()]
+  const viewData = views.toReversed()
+  const communicateData = messages.toReversed()
   return { userId, viewData, searchData, communicateData, recommendPositionList, lastRecommendTime }
 }
 
@@ -25,8 +26,9 @@ let isAsking = false
 export const onRecommendPosition = async () => {
   const userId = signedInSeekerId()
   if (!userId) return Log.debug('============验证用户未登录或者不是C端用户，那么不进行调用======')
-  if (isAsking || state.recommandData.length)
+  if (isAsking || state.recommandData.length) {
     return Log.debug('============验证用户存在未显示的推荐职位，那么不进行调用======')
+  }
 
   isAsking = true
   try {

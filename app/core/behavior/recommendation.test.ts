@@ -20,19 +20,23 @@ test('recommended positions come in words', async () => {
   }
   await appModel.updateRecommandData([
     position({
-      ...{
-        type: '0',
-        name: '店长候补（银座店）',
-        station: '1130101',
-        experience: '0003',
-        language: { japanese: '0002' },
-      },
-      ...{ salary: { from: 25, to: 30 }, skillTags: [{ name: '英语' }, {}] },
+      type: '0',
+      name: '店长候补（银座店）',
+      station: '1130101',
+      experience: '0003',
+      language: { japanese: '0002' },
+      salary: { from: 25, to: 30 },
+      skillTags: [{ name: '英语' }, {}],
     }),
     position({ type: '1', name: '收银', city: '130001' }),
     position({
-      ...{ type: '2', name: '在庫管理システム', clickable: false, experience: '103', language: { japanese: '102' } },
-      ...{ address: { address: '品川区大崎一丁目' }, projectSpace: { langInfo: [{ value: 'JAVA' }] } },
+      type: '2',
+      name: '在庫管理システム',
+      clickable: false,
+      experience: '103',
+      language: { japanese: '102' },
+      address: { address: '品川区大崎一丁目' },
+      projectSpace: { langInfo: [{ value: 'JAVA' }] },
     }),
   ])
   expect(appModel.recommandData).toMatchObject([
@@ -45,8 +49,12 @@ test('recommended positions come in words', async () => {
     },
     { salaryDesc: '薪资不限', experienceDesc: '经验不限', japaneseDesc: '日语不限', workPlaceDesc: '東京都' },
     {
-      ...{ name: '在庫管理シ...', experienceDesc: '3年以上', japaneseDesc: '日常会話' },
-      ...{ workPlaceDesc: '品川区大崎...', devTags: ['JAVA'], updateAt: 'ただ今 発表' },
+      name: '在庫管理シ...',
+      experienceDesc: '3年以上',
+      japaneseDesc: '日常会話',
+      workPlaceDesc: '品川区大崎...',
+      devTags: ['JAVA'],
+      updateAt: 'ただ今 発表',
     },
   ])
   expect(appModel.isRecommendITCase).toBe(true)
@@ -82,7 +90,9 @@ test('a failed review is kept with its reason; a guest and a failed question pas
   appModel.user = { _id: 'me', setting: { identity: 'jobhunt' } }
   expect(await appModel.checkUserReviewStatus()).toBe(false)
   expect(appModel.user).toMatchObject({
-    ...{ reviewResult: false, reviewShowPage: { jobhunt: true }, reviewResultNote: { title: '', content: '' } },
+    reviewResult: false,
+    reviewShowPage: { jobhunt: true },
+    reviewResultNote: { title: '', content: '' },
   })
   server.answers['/api/user/getReviewUserStatus'] = new Error('down')
   expect(await appModel.checkUserReviewStatus()).toBe(true)

@@ -82,7 +82,9 @@ export const updateRecommandData = async (list: RecommendedPosition[] = [], resu
     state.isRecommendITCase = positions.some(({ clickable }) => clickable === false)
     if (!positions.length) return
     // Never what an earlier person has left behind.
-    state.userAttachResumeFile = (resume?.attach ?? []).map((file, at) => (at ? file : { ...file, isChecked: true }))
+    state.userAttachResumeFile = (resume?.attach ?? []).map((file, index) =>
+      index ? file : { ...file, isChecked: true },
+    )
     emitter.emit('recommendPositionRefresh', true)
   } catch (failure) {
     Log.error(failure)

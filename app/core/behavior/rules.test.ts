@@ -7,13 +7,23 @@ const today = new Date(2026, 3, 10).getTime()
 const sixDaysBefore = new Date(2026, 3, 4).getTime()
 
 const seen = (count: number, time = now): ViewRecord[] =>
-  Array.from({ length: count }, (_, at) => ({
-    ...{ id: `${at}`, action: 'view', type: 'position', positionId: `p${at}`, pageName: 'position', periodTime: 0 },
+  Array.from({ length: count }, (_, index) => ({
+    id: `${index}`,
+    action: 'view',
+    type: 'position',
+    positionId: `p${index}`,
+    pageName: 'position',
+    periodTime: 0,
     time,
   }))
 const sent = (peers: string[], time = now): MessageRecord[] =>
-  peers.map((to, at) => ({
-    ...{ id: `${at}`, action: 'message', actionType: 'send', textType: 'text', data: { text: '' }, to },
+  peers.map((to, index) => ({
+    id: `${index}`,
+    action: 'message',
+    actionType: 'send',
+    textType: 'text',
+    data: { text: '' },
+    to,
     time,
   }))
 const resume = (time: number, more: object = {}): MessageRecord[] =>

@@ -40,14 +40,16 @@ export const judge = ({ isOn, isPaused, lastTime, views, messages }: Behaviour, 
   const since = wasRecommended ? timeSince(lastTime, now) : Infinity
   // Set in the future by a wrong clock, the 30 days begin anew.
   const isAhead = wasRecommended && since === Infinity
-  if (isPaused && (isAhead || since <= 30 * DAY))
+  if (isPaused && (isAhead || since <= 30 * DAY)) {
     return { ask: false, reason: '==========30天之内不再推送了===========', pause: isAhead ? 'begins' : undefined }
+  }
   const pause = isPaused ? (wasRecommended ? 'over' : 'begins') : undefined
 
   const today = startOfDay(now)
   const ask = (reason: string) => ({ ask: true, reason, pause }) as const
-  if (since < Infinity && lastTime >= today)
+  if (since < Infinity && lastTime >= today) {
     return { ask: false, reason: '==========当天已经推送过了===========', pause }
+  }
   if (since < 7 * DAY) return ask('校验通过 --7天之内推送过')
 
   if (hasSentResume(messages, today, startOfDay(now, -1))) return ask('校验通过 --校验当天是否有发送简历的情况')

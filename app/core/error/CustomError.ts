@@ -11,7 +11,7 @@ export class CustomError extends Error {
   constructor(code: number | string, message: string | FailedCheck[] = '') {
     super()
     this.code = code
-    Object.assign(this, { message })
+    Reflect.set(this, 'message', message)
   }
 }
 

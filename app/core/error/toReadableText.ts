@@ -13,11 +13,12 @@ const textOf = (page: string) =>
  * fails inside the app or the phone, or in a validator, says so in English.
  */
 export const toReadableText = (message: unknown): string => {
-  if (Array.isArray(message))
+  if (Array.isArray(message)) {
     return message
       .map(entry => toReadableText(entry?.message))
       .filter(Boolean)
       .join(',')
+  }
   const text = String(message ?? '')
   const isPage = /^\s*</.test(text)
   const words = isPage ? textOf(text) : text

@@ -2,7 +2,8 @@ import { deviceCalendar, isSameDay, MINUTE, readTime, type Time } from './time'
 
 /** Whether a chat shows the time between two messages; a previous time of 0 stands for none. */
 export function getHistoryTime(previous: Time, current: Time): boolean {
-  const [before, now] = [readTime(previous), readTime(current)]
+  const before = readTime(previous)
+  const now = readTime(current)
   const minutes = Math.trunc(Math.abs(now.getTime() - before.getTime()) / MINUTE)
   return previous === 0 || minutes > 5 || !isSameDay(deviceCalendar(before), deviceCalendar(now))
 }

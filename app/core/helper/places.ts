@@ -24,7 +24,8 @@ const EARTH_RADIUS = 6378137
 /** In metres. */
 export function getDistance(longitude1: number, latitude1: number, longitude2: number, latitude2: number): string {
   const square = (angle: number) => Math.sin(angle / 2) ** 2
-  const [from, to] = [rad(latitude1), rad(latitude2)]
+  const from = rad(latitude1)
+  const to = rad(latitude2)
   const chord = square(from - to) + Math.cos(from) * Math.cos(to) * square(rad(longitude1) - rad(longitude2))
   return (Math.round(EARTH_RADIUS * 2 * Math.asin(Math.sqrt(chord)) * 10_000) / 10_000).toFixed(2)
 }

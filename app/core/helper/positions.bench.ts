@@ -5,13 +5,13 @@ import { positionName } from './positions'
 import { getPublishTime } from './publishTime'
 import { formatSalary } from './salary'
 
-const positions = Array.from({ length: 1000 }, (_, at) => ({
-  salary: { from: 20 + (at % 30), to: at % 10 ? 50 + (at % 50) : 9999 },
-  city: ['131016', '130001', '271004', '011002', '342084'][at % 5],
-  positionType: ['1302', '0101', '1404'][at % 3],
-  experience: `000${at % 7}`,
-  language: { japanese: `000${(at % 9) + 1}` },
-  updateAt: new Date(Date.now() - at * 3_600_000).toISOString(),
+const positions = Array.from({ length: 1000 }, (_, index) => ({
+  salary: { from: 20 + (index % 30), to: index % 10 ? 50 + (index % 50) : 9999 },
+  city: ['131016', '130001', '271004', '011002', '342084'][index % 5],
+  positionType: ['1302', '0101', '1404'][index % 3],
+  experience: `000${index % 7}`,
+  language: { japanese: `000${(index % 9) + 1}` },
+  updateAt: new Date(Date.now() - index * 3_600_000).toISOString(),
 }))
 
 export default async ({ time, figure }: Bench) => {

@@ -54,8 +54,8 @@ export function computedSalary(
   unit = '',
   type: 'default' | 'secondType' = 'default',
 ): SalaryItem[] {
-  const amounts = Array.from({ length: Math.ceil((end - start) / step) + 1 }, (_, at) =>
-    Math.min(start + at * step, end),
+  const amounts = Array.from({ length: Math.ceil((end - start) / step) + 1 }, (_, index) =>
+    Math.min(start + index * step, end),
   )
   const range = { START: start, END: end, UNIT: unit }
   return [...(type === 'default' ? [-start] : []), ...amounts, ABOVE].map(key => ({

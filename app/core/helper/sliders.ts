@@ -13,10 +13,10 @@ const withStops = (
   { after, firstKey, values }: { after: string; firstKey: number; values: number[] },
 ): SliderEntry[] => {
   const first = entries.findIndex(({ key }) => key === after)
-  return entries.flatMap((entry, at): SliderEntry[] => {
-    const value = values[at - first]
+  return entries.flatMap((entry, index): SliderEntry[] => {
+    const value = values[index - first]
     const { key, value: label } = entry
-    const stop = { key: String(firstKey + at - first).padStart(4, '0'), value: value ?? 0, display: 'none' } as const
+    const stop = { key: String(firstKey + index - first).padStart(4, '0'), value: value ?? 0, display: 'none' } as const
     return [{ key, value: label }, ...(value === undefined ? [] : [stop])]
   })
 }

@@ -55,11 +55,12 @@ beforeAll(() => {
     return {
       sendText: ({ to, text, custom, done }) => {
         service.sent.push({ to, text, custom })
-        if (service.failure !== 'silence')
+        if (service.failure !== 'silence') {
           service.taken = done(
             service.failure,
             service.failure ? undefined : message(options.account, text, { to, custom }),
           )
+        }
       },
       getHistoryMsgs: async ({ done }) => {
         await Promise.resolve()
@@ -342,7 +343,10 @@ test('what came during an absence is sorted, counted and shown once', async () =
   const calls: [StoredLists, boolean?][] = []
   im.onMessage = (...call) => calls.push(call)
   im.onSyncDone = jest.fn()
-  const [a1, b1, a2, a3] = [message(peer, 'a1'), message(other, 'b1'), message(peer, 'a2'), message(peer, 'a3')]
+  const a1 = message(peer, 'a1')
+  const b1 = message(other, 'b1')
+  const a2 = message(peer, 'a2')
+  const a3 = message(peer, 'a3')
   im.onNimOfflinemsgs({ to: peer, msgs: [a3, a1] })
   im.onNimOfflinemsgs({ to: other, msgs: [b1] })
   im.onNimOfflinemsgs({ to: peer, msgs: [a2] })

@@ -189,8 +189,9 @@ export class ImClient {
   @operationLog()
   async onNimMessage(message: ImMessage | ImMessage[]) {
     const messages = [message].flat()
-    for (const data of messages)
+    for (const data of messages) {
       if (data.from !== signedInUserId()) void this.userLog.onRecordUserByReceiveMessage({ data })
+    }
     await this.inbox.take(messages)
   }
 

@@ -1,6 +1,6 @@
 import { CONST } from '#/core/CONST'
 import { emitter } from '#/core/emitter/Emitter'
-import { error } from '#/core/error/error'
+import { CustomError } from '#/core/error/CustomError'
 import { Log as log } from '#/core/log/Log'
 import { signedInUserId } from '#/core/state/session'
 import type { StoredLists } from '#/core/storage/records/messages'
@@ -36,7 +36,7 @@ export class Sender {
     const me = signedInUserId() ?? ''
     const nim = this.connection.own ?? (await this.connection.reached())
     // Somebody else may have signed in meanwhile: nothing goes out under their name.
-    if (!nim || signedInUserId() !== me) throw new error(408)
+    if (!nim || signedInUserId() !== me) throw new CustomError(408)
     const custom = JSON.stringify(payload)
     const key = keyOf({ from: me, to, text, custom })
     this.notices.set(key, () => {
@@ -45,14 +45,14 @@ export class Sender {
       if (mail) void sendMail(me, to, mail.option, mail.attachment)
     })
     await new Promise<void>((sent, failed) => {
-      const timeout = setTimeout(() => failed(new error(408)), TIMEOUT_MS)
+      const timeout = setTimeout(() => failed(new CustomError(408)), TIMEOUT_MS)
       const done = async (failure: unknown, message?: ImMessage) => {
         clearTimeout(timeout)
         if (failure || !message) {
           log.error(failure)
           // Its other errors are technical: nothing for people to read.
           const words = failure instanceof ImRefusal && failure.words
-          return failed(words ? new error(400, words) : new error(408))
+          return failed(words ? new CustomError(400, words) : new CustomError(408))
         }
         // Also after the timeout: the message has gone out, so it belongs into the list.
         const isKept = signedInUserId() === me && (await this.keep(me, to, message, key))

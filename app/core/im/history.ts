@@ -10,10 +10,10 @@ import { asEntry } from './conversations'
 /** The list of a conversation as the messaging service remembers it; `messages` come the oldest first. */
 export const rebuild = (messages: readonly ImMessage[], me: string): StoredEntry[] => {
   const now = Date.now()
-  const entries = messages.flatMap((message, at): StoredEntry[] => {
+  const entries = messages.flatMap((message, index): StoredEntry[] => {
     const { time } = message
     const entry = asEntry(message, message.from === me, { time: now })
-    const isApart = getHistoryTime(messages[at - 1]?.time ?? 0, time)
+    const isApart = getHistoryTime(messages[index - 1]?.time ?? 0, time)
     return isApart ? [{ type: 'time', time, id: objectid() }, entry] : [entry]
   })
   return entries.reverse()
@@ -46,7 +46,8 @@ export const merged = (
   const here = new Map(entries.slice(0, covered.length + 1).map(entry => [keyOf(entry), entry]))
   const rebuilt = rebuild(answered, me).map(entry => here.get(keyOf(entry)) ?? entry)
   const result = [...fresh, ...rebuilt, ...older]
-  const isSame = result.length === entries.length && rebuilt.every((entry, at) => entry === entries[fresh.length + at])
+  const isSame =
+    result.length === entries.length && rebuilt.every((entry, index) => entry === entries[fresh.length + index])
   return isSame ? entries : result
 }
 

@@ -23,7 +23,10 @@ export const clearAllUnread = async () => {
   if (!userId) return false
   const isHeard = await net.post('/api/message/clearPushDetail', { userId }, false).then(() => true, error.perform)
   await changeUnread(() => ({}))
-  Object.assign(state, { friendUnread: 0, chatUnread: 0, pushUnread: 0, badge: 0 })
+  state.friendUnread = 0
+  state.chatUnread = 0
+  state.pushUnread = 0
+  state.badge = 0
   void initBadge()
   return isHeard === true
 }

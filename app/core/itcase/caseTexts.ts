@@ -29,6 +29,11 @@ export const caseTexts =
       salary: getDisplaySalary(record),
       workPeriod: getWorkPeriod(record.workPeriod ?? {}),
       updateAt: getPublishTime(record.updateAt ?? ''),
-      ...{ station, projectSpace, workProcessScope, japanese, english, interviewTimes },
+      station,
+      projectSpace,
+      workProcessScope,
+      japanese,
+      english,
+      interviewTimes,
     }
   }

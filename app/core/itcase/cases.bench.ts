@@ -8,23 +8,33 @@ import { categoryTexts } from './categoryTexts'
 const groups = ['Env/DevLang', 'Env/Framework', 'Env/DB', 'Env/OS', 'Env/APServer', 'WorkProcess', 'Lang/Japanese']
 const items: CategoryItem[] = [...groups, 'Lang/English', 'interview', 'Field/Dev', 'Role', 'Qualify/Other'].flatMap(
   group =>
-    Array.from({ length: 100 }, (_, at) => ({
-      ...{ group, categoryId: String(101 + at), value: `${group} ${at}`, sort: at, createBy: '' },
+    Array.from({ length: 100 }, (_, index) => ({
+      group,
+      categoryId: String(101 + index),
+      value: `${group} ${index}`,
+      sort: index,
+      createBy: '',
     })),
 )
 const pick = (from: number, count: number) =>
-  Array.from({ length: count }, (_, at) => String(101 + ((from + at) % 100)))
+  Array.from({ length: count }, (_, index) => String(101 + ((from + index) % 100)))
 
-const cases = Array.from({ length: 1000 }, (_, at) => ({
-  salary: { from: 40 + (at % 30), to: 60 + (at % 40) },
-  station: `11302${String((at % 29) + 1).padStart(2, '0')}`,
-  workPlace: at % 2 === 0,
-  workPeriod: { from: '202604', to: '202709', prolong: at % 3 === 0 },
-  projectSpace: { lang: pick(at, 4), framework: pick(at, 2), db: pick(at, 2), os: pick(at, 2), ap: pick(at, 1) },
-  workProject: pick(at % 8, 5),
-  language: { japanese: pick(at, 1)[0] ?? '', english: pick(at + 1, 1)[0] ?? '' },
-  interviewTimes: pick(at, 1)[0] ?? '',
-  updateAt: new Date(Date.now() - at * 3_600_000).toISOString(),
+const cases = Array.from({ length: 1000 }, (_, index) => ({
+  salary: { from: 40 + (index % 30), to: 60 + (index % 40) },
+  station: `11302${String((index % 29) + 1).padStart(2, '0')}`,
+  workPlace: index % 2 === 0,
+  workPeriod: { from: '202604', to: '202709', prolong: index % 3 === 0 },
+  projectSpace: {
+    lang: pick(index, 4),
+    framework: pick(index, 2),
+    db: pick(index, 2),
+    os: pick(index, 2),
+    ap: pick(index, 1),
+  },
+  workProject: pick(index % 8, 5),
+  language: { japanese: pick(index, 1)[0] ?? '', english: pick(index + 1, 1)[0] ?? '' },
+  interviewTimes: pick(index, 1)[0] ?? '',
+  updateAt: new Date(Date.now() - index * 3_600_000).toISOString(),
 }))
 
 export default async ({ time, figure }: Bench) => {

@@ -5,7 +5,11 @@ import { categoryCache } from './categoryCache'
 import { categoryTexts } from './categoryTexts'
 
 const item = (group: string, categoryId: string, value: string, more: Partial<CategoryItem> = {}): CategoryItem => ({
-  ...{ group, categoryId, value, sort: Number(categoryId), createBy: SYSTEM },
+  group,
+  categoryId,
+  value,
+  sort: Number(categoryId),
+  createBy: SYSTEM,
   ...more,
 })
 
@@ -14,8 +18,8 @@ const server = [
   item('Env/DevLang', '102', 'JAVA'),
   item('Env/DevLang', '101', 'Go', { sort: 200 }),
   item('Env/DB', '101', 'Oracle'),
-  ...['要件定義', '基本設計', '詳細設計', '製造', '単体テスト'].map((name, at) =>
-    item('WorkProcess', `${101 + at}`, name),
+  ...['要件定義', '基本設計', '詳細設計', '製造', '単体テスト'].map((name, index) =>
+    item('WorkProcess', `${101 + index}`, name),
   ),
   item('WorkProcess', '108', '運用'),
   item('WorkProcess', '109', 'PMO'),
@@ -148,8 +152,15 @@ test('all that a list says of a case', async () => {
   const { cache } = setUp()
   const inWords = caseTexts(categoryTexts(cache))
   expect(await inWords({ workPlace: true, workProject: ['101'], projectSpace: { os: ['101'] } })).toEqual({
-    ...{ salary: '【単価】応相談', station: '在宅', workPeriod: '', updateAt: '' },
-    ...{ projectSpace: 'Linux', workProcessScope: '要件定義', japanese: '', english: '', interviewTimes: '' },
+    salary: '【単価】応相談',
+    station: '在宅',
+    workPeriod: '',
+    updateAt: '',
+    projectSpace: 'Linux',
+    workProcessScope: '要件定義',
+    japanese: '',
+    english: '',
+    interviewTimes: '',
   })
 })
 

@@ -7,7 +7,7 @@ interface Choice<Key> {
   value: string
 }
 
-const numbers = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, at) => from + at)
+const numbers = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => from + index)
 
 /** Years from `first` (or, below 0, that many years ago) to this year, or to `last` years from now. */
 export function getYears(first = 1990, last?: number, ascending = true): Choice<string>[] {

@@ -5,14 +5,22 @@ import { categoryTexts } from './categoryTexts'
 import { resumeTexts } from './resumeTexts'
 
 const item = (group: string, categoryId: string, value: string): CategoryItem => ({
-  ...{ group, categoryId, value, createBy: SYSTEM },
+  group,
+  categoryId,
+  value,
+  createBy: SYSTEM,
 })
 const stored = [
-  ...['要件定義', '基本設計', '詳細設計'].map((name, at) => item('WorkProcess', `${101 + at}`, name)),
-  ...[item('Env/DevLang', '1', 'Java'), item('Env/DB', '2', 'Oracle'), item('Role', '3', 'SE')],
-  ...[item('Field/Dev', '4', '物流'), item('Lang/Japanese', '5', 'N1')],
-  ...[item('Qualify/JAVA', '6', 'Java Gold'), item('Lang/JapaneseQualify', '7', 'JLPT N1')],
-  ...[item('Lang/EnglishQualify', '300', 'TOEIC'), item('Lang/EnglishQualify', '303', '英検1級')],
+  ...['要件定義', '基本設計', '詳細設計'].map((name, index) => item('WorkProcess', `${101 + index}`, name)),
+  item('Env/DevLang', '1', 'Java'),
+  item('Env/DB', '2', 'Oracle'),
+  item('Role', '3', 'SE'),
+  item('Field/Dev', '4', '物流'),
+  item('Lang/Japanese', '5', 'N1'),
+  item('Qualify/JAVA', '6', 'Java Gold'),
+  item('Lang/JapaneseQualify', '7', 'JLPT N1'),
+  item('Lang/EnglishQualify', '300', 'TOEIC'),
+  item('Lang/EnglishQualify', '303', '英検1級'),
 ]
 const { itHistoryTexts, itExperienceTexts, qualificationTexts } = resumeTexts(
   categoryTexts(
@@ -28,37 +36,41 @@ test('what an engineer can do', async () => {
   expect(await itHistoryTexts({})).toEqual({ ...none, personPr: [] })
   const history = { itStartTime: '0000', workStartTime: '0001', workProject: ['103', '101', '102'], japanese: '5' }
   expect(await itHistoryTexts({ ...history, projectLang: ['1'], personPr: ['一人で'] })).toEqual({
-    ...{ itStartTime: 'IT経験無し', workStartTime: '即日', workProject: '要件定義〜詳細設計' },
-    ...{ projectLang: 'Java', japanese: 'N1', english: '', personPr: ['一人で'] },
+    itStartTime: 'IT経験無し',
+    workStartTime: '即日',
+    workProject: '要件定義〜詳細設計',
+    projectLang: 'Java',
+    japanese: 'N1',
+    english: '',
+    personPr: ['一人で'],
   })
 })
 
 test('the companies with their projects', async () => {
   const own = { ...item('Env/OS', 'mine', 'TempleOS'), createBy: 'me' }
   const project: ItProject = {
-    ...{
-      caseName: '倉庫',
-      caseDetail: '一行目\n二行目',
-      start: '202004',
-      end: '202103',
-      role: ['3'],
-      businessField: '4',
-    },
-    ...{ workProject: ['101'], developEnvironment: ['mine', '1', '2'], customCategory: [own] },
+    caseName: '倉庫',
+    caseDetail: '一行目\n二行目',
+    start: '202004',
+    end: '202103',
+    role: ['3'],
+    businessField: '4',
+    workProject: ['101'],
+    developEnvironment: ['mine', '1', '2'],
+    customCategory: [own],
   }
   const company = { company: 'A社', start: '201904', end: '現在', itProject: [project] }
   const [inWords] = await itExperienceTexts([company])
   expect(inWords).toMatchObject({ company: 'A社', period: '2019.04〜現在' })
   expect(inWords?.projects).toEqual([
     {
-      ...{
-        caseName: '倉庫',
-        caseDetail: '一行目\n二行目',
-        period: '2020.04〜2021.03',
-        role: 'SE',
-        businessField: '物流',
-      },
-      ...{ workProject: '要件定義', developEnvironment: ['Java', 'Oracle', 'TempleOS'] },
+      caseName: '倉庫',
+      caseDetail: '一行目\n二行目',
+      period: '2020.04〜2021.03',
+      role: 'SE',
+      businessField: '物流',
+      workProject: '要件定義',
+      developEnvironment: ['Java', 'Oracle', 'TempleOS'],
     },
   ])
   expect((await itExperienceTexts([company], ' - '))[0]?.period).toBe('2019.04 - 現在')

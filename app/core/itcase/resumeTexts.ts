@@ -42,7 +42,10 @@ export const resumeTexts = ({
       return {
         itStartTime: itWorkExperience(history.itStartTime) ?? '',
         workStartTime: getWorkStartTime(history.workStartTime),
-        ...{ workProject, projectLang, japanese, english },
+        workProject,
+        projectLang,
+        japanese,
+        english,
         personPr: history.personPr ?? [],
       }
     },

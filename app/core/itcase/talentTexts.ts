@@ -16,7 +16,9 @@ export const talentTexts =
       getNationality(talent.nationality ?? ''),
     ])
     return {
-      ...{ projectLanguage, japanese, nationality },
+      projectLanguage,
+      japanese,
+      nationality,
       yearsInJapan: yearsInJapan === '' ? '' : i('来日') + yearsInJapan + i('年'),
       experience: getExperience(talent.experience ?? ''),
       age: getAge(talent.birth),

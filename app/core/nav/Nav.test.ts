@@ -10,7 +10,7 @@ jest.mock('#/core/router/router', () => {
   const stack = [{ name: 'personGroup', params: {} }]
   const heard = new Set<() => void>()
   const tell = () => {
-    for (const hear of [...heard]) hear()
+    for (const hear of heard) hear()
   }
   const push = (name: string, params: object) => {
     stack.push({ name, params })
@@ -89,7 +89,8 @@ test('an answer for a screen further down closes those above it without one', as
 })
 
 test('a screen below others on the stack returns its result to its own opener', () => {
-  const [opener, other] = [jest.fn(), jest.fn()]
+  const opener = jest.fn()
+  const other = jest.fn()
   const screen = {}
   places.set(screen, 'one')
   router

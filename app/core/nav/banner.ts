@@ -26,7 +26,11 @@ export async function onBannerPress(banner: Banner): Promise<unknown> {
   if (toPageType === 'appStore') return updateApp()
   if (!url) return undefined
   return Nav.go('webview', {
-    ...{ url, title, onMessage, webViewParam, hideHeaderLeft },
+    url,
+    title,
+    onMessage,
+    webViewParam,
+    hideHeaderLeft,
     param: inject ? state.user : null,
   })
 }

@@ -72,7 +72,7 @@ export const resumeOpenScreens = () => {
 const done = (before: readonly SceneKey[] = []) => {
   const names = router.routes().map(({ name }) => name)
   const used: readonly string[] = before
-  return names.slice(1 + names.findLastIndex((name, at) => at < names.length - 1 && !used.includes(name)))
+  return names.slice(1 + names.findLastIndex((name, index) => index < names.length - 1 && !used.includes(name)))
 }
 
 /** Whether a form has come after a sign-in, or in place of everything else: then it does not just close. */

@@ -40,8 +40,9 @@ const gone = new Set<string>()
 export const hasRecruiterLeft = (id: string) => gone.has(id)
 
 const position = (id?: string) => async () => {
-  if (!id || refuseDeregistered(await net.get('/api/position/get', { id, select: 'valid' }), i('该用户已注销')))
+  if (!id || refuseDeregistered(await net.get('/api/position/get', { id, select: 'valid' }), i('该用户已注销'))) {
     return true
+  }
   gone.add(id)
   return false
 }

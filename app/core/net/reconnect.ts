@@ -12,7 +12,7 @@ let timer: ReturnType<typeof setTimeout> | undefined
 
 const tell = () => {
   toldAt = performance.now()
-  for (const heard of [...listeners]) heard()
+  for (const heard of listeners) heard()
 }
 
 // A phone also tells of changes that are none, such as a weaker signal.

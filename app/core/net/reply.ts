@@ -20,8 +20,9 @@ const read = <Data>(text: string): ApiEnvelope<Data> => {
 /** What a reply holds: the `data` of its envelope, or the error that it tells of. */
 export const dataOf = async <Data>(reply: Reply): Promise<Data> => {
   const text = await reply.text()
-  if (!reply.header('content-type')?.includes('application/json'))
+  if (!reply.header('content-type')?.includes('application/json')) {
     throw markAsGatewayReply(new CustomError(reply.status, text))
+  }
   const { data, error } = read<Data>(text)
   if (!error && reply.ok) return data as Data
   const failure = refusal(reply.status, { code: reply.status, ...error })

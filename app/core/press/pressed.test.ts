@@ -39,7 +39,8 @@ class Extended extends Model {
 }
 
 test('a form is saved or deleted once at a time, also by what extends it; another form goes on', async () => {
-  const [form, other] = [new Extended(), new Extended()]
+  const form = new Extended()
+  const other = new Extended()
   const { save, remove, publish } = form
   const saved = save()
   await Promise.all([save(), remove(), publish(), other.publish()])

@@ -14,7 +14,7 @@ export const signInForm = { closedAt: Number.NEGATIVE_INFINITY }
 /** An older form, from which the person has gone on elsewhere, would only lead to an account once more. */
 const keepNewestForm = () => {
   const routes = router.routes()
-  const kept = routes.filter(({ name }, at) => at === routes.length - 1 || !isSignIn(name))
+  const kept = routes.filter(({ name }, index) => index === routes.length - 1 || !isSignIn(name))
   if (kept.length < routes.length) router.keep(kept)
 }
 

@@ -7,7 +7,7 @@ import { listModel, type PagingParams } from './ListModel'
 
 const record = (id: number) => ({ id: String(id), name: `row ${id}` })
 const upTo = (total: number, { skip, limit }: PagingParams) =>
-  Array.from({ length: Math.max(Math.min(limit, total - skip), 0) }, (_, at) => record(skip + at))
+  Array.from({ length: Math.max(Math.min(limit, total - skip), 0) }, (_, index) => record(skip + index))
 
 const make = (total: number, answer?: (page: PagingParams) => Promise<ReturnType<typeof record>[]> | undefined) => {
   const asked: PagingParams[] = []
@@ -75,11 +75,11 @@ test('a row that is taken out moves the next page up, and a known one is not add
   list.remove('1')
   await list.more()
   expect(asked.at(-1)).toEqual({ skip: 14, limit: 15 })
-  expect(ids()).toEqual([0, ...Array.from({ length: 18 }, (_, at) => at + 2)])
+  expect(ids()).toEqual([0, ...Array.from({ length: 18 }, (_, index) => index + 2)])
 })
 
 test('a list of ids ends where another phone has taken away what would follow', async () => {
-  let marked = Array.from({ length: 20 }, (_, at) => String(at))
+  let marked = Array.from({ length: 20 }, (_, index) => String(index))
   const list = listModel({
     limit: 5,
     ids: async () => marked,
@@ -241,7 +241,8 @@ test('an odd record costs its own row; what a row could not be told fails the pa
         return item && { id: item.id, tags: item.tags.join() }
       },
     })
-  const [whole, cut] = [list(), list(noLine)]
+  const whole = list()
+  const cut = list(noLine)
   await Promise.all([whole.refresh(), cut.refresh()])
   expect(whole.items.map(({ id }) => id)).toEqual(['a', 'b'])
   expect(cut.failed).toMatchObject({ page: 'first', isBroken: false })

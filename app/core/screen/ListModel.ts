@@ -205,8 +205,9 @@ export class ListModel<Row> {
       const loaded = await this.pages.load(page, occasion, isLate)
       if (!loaded || isLate()) return
       // Where a row was taken out, the server may have counted from elsewhere.
-      if (removals !== this.rows.removals)
+      if (removals !== this.rows.removals) {
         return await this.fetch(kind, occasion.refresh ? page : { ...page, skip: this.next }, isQuiet)
+      }
       runInAction(() => {
         loaded.take?.()
         if (occasion.refresh) this.rows.replace(loaded.rows)

@@ -38,13 +38,14 @@ const isAwaited = (model: object) =>
 
 const valuesOf = (model: object) => {
   const values: Record<string, unknown> = {}
-  for (let level = model; level !== Object.prototype; level = Object.getPrototypeOf(level))
+  for (let level = model; level !== Object.prototype; level = Object.getPrototypeOf(level)) {
     for (const name of Object.getOwnPropertyNames(level)) {
       const isShown = isObservableProp(model, name)
       const held: unknown = isShown || level === model ? Reflect.get(model, name) : undefined
       const value = toJS(isPart(held) ? held.toKeep : held)
       if ((isShown || isPart(held)) && isPlain(value)) values[name] = value
     }
+  }
   return values
 }
 
@@ -82,11 +83,14 @@ const noteFirst = (model: object) => {
 const textsOf = (user: string | undefined, forms: readonly Form[], left?: 'left'): StoredForm[] => {
   const { screen: tab, params: tabParams } = router.lastTab() ?? {}
   return forms.map(({ scene, params = {}, model }, place) => ({
-    ...{ user, scene, params: textOf(params) },
+    user,
+    scene,
+    params: textOf(params),
     values: isAwaited(model) ? (returned.get(model) ?? {}) : valuesOf(model),
     isEntry: place === 0 && isPlain(params),
     models: place > 0 ? modelsOf(params) : undefined,
-    ...{ tab, tabParams },
+    tab,
+    tabParams,
     at: Date.now(),
     // A form that crashes the app as it comes back would do so at each start.
     opens: Boolean(left) || !returned.has(model),

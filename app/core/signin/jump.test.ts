@@ -17,8 +17,9 @@ jest.spyOn(im, 'init').mockResolvedValue()
 jest.spyOn(nav, 'go').mockResolvedValue(undefined)
 jest.spyOn(router, 'keep').mockReturnValue()
 jest.spyOn(appModel, 'checkBasicInfo')
-for (const step of ['save', 'getBadge', 'initBadge', 'initInforBadge'] as const)
+for (const step of ['save', 'getBadge', 'initBadge', 'initInforBadge'] as const) {
   jest.spyOn(appModel, step).mockResolvedValue(undefined)
+}
 
 const user = { _id: 'a' } as ServerUser
 const next = (scene?: string) => jest.mocked(appModel.checkBasicInfo).mockResolvedValue(scene as never)
@@ -151,8 +152,9 @@ test.each([
     'b-$msg-unsent-a': '{}',
   }
   for (const key of await storage.keys()) await storage.remove(key)
-  for (const [key, text] of Object.entries({ ...own, ...others, ...gone, ...left, ...chosen }))
+  for (const [key, text] of Object.entries({ ...own, ...others, ...gone, ...left, ...chosen })) {
     await storage.set(key, text)
+  }
   await deviceStore.unsent('a', 'x').write({ text: 'A' })
   appModel.user = { _id: before }
   await jump(user)

@@ -43,7 +43,7 @@ const sharedDevice = () => {
   }
 }
 const entries = (from: number, to: number) =>
-  Array.from({ length: to - from + 1 }, (_, at) => ({ id: String(to - at) }))
+  Array.from({ length: to - from + 1 }, (_, index) => ({ id: String(to - index) }))
 const ids = (list: readonly { id: string }[]) => list.map(entry => Number(entry.id))
 
 test('changes of one key build on one another and go out together', async () => {
@@ -94,10 +94,11 @@ test('a long list keeps its newest entries under its key and the rest in pages b
 test('no page of a list grows too big to be read back, however long its entries are', async () => {
   const { kept, texts } = device()
   const long = entries(1, 40).map(entry => ({ ...entry, text: '长'.repeat(30_000) }))
-  for (const entry of long.toReversed())
+  for (const entry of long.toReversed()) {
     await createJsonStore(texts)
       .storedList('list')
       .add(() => [entry])
+  }
   expect(Math.max(...[...kept.values()].map(text => Buffer.byteLength(text)))).toBeLessThan(2_000_000)
   expect(await createJsonStore(texts).storedList('list').read()).toEqual(long)
 })
@@ -115,7 +116,8 @@ test('what is removed does not come back', async () => {
 
 test('two windows that change the same lists and records lose nothing of one another', async () => {
   const { texts } = sharedDevice()
-  const [first, second] = [createJsonStore(texts), createJsonStore(texts)]
+  const first = createJsonStore(texts)
+  const second = createJsonStore(texts)
   const lists = [first, second].map(({ storedList }) => storedList('list'))
   const isNew: boolean[] = []
   const add = (window: number, id: number) =>

@@ -186,12 +186,13 @@ const fitting = (texts: readonly string[], end: number) => {
 
 /** Whether the last entries are the same ones, behind one of the same id: it leads to them. */
 const endsLike = (list: readonly { id: string }[], former: readonly { id: string }[], count: number) => {
-  const [from, before] = [list.length - count, former.length - count]
+  const from = list.length - count
+  const before = former.length - count
   return (
     count > 0 &&
     from > 0 &&
     list[from - 1]?.id === former[before - 1]?.id &&
-    list.slice(from).every((entry, at) => entry === former[before + at])
+    list.slice(from).every((entry, index) => entry === former[before + index])
   )
 }
 
@@ -383,8 +384,9 @@ export const createJsonStore = (device: Device) => {
   /** Removes every entry whose key fits, also one that is only on its way to the device. */
   const removeStored = async (fits: (key: string) => boolean) => {
     const keys = new Set([...(await device.keys()), ...slots.keys()])
-    for (const key of keys)
+    for (const key of keys) {
       if (fits(key)) await (slots.get(key)?.change(() => undefined, { fromScratch: true }) ?? device.remove(key))
+    }
   }
 
   return { stored, storedList, removeStored }

@@ -38,6 +38,7 @@ const COVERAGE_INTERVAL_MS = 5000
 /** A build that counts which of its lines have run tells the server so again and again; any other has nothing to tell. */
 export const collectCoverage = () => {
   const covered: unknown = Reflect.get(globalThis, '__coverage__')
-  if (covered instanceof Object)
+  if (covered instanceof Object) {
     setInterval(() => net.post('/api/account/coverage', { ...covered }, false).catch(Log.debug), COVERAGE_INTERVAL_MS)
+  }
 }

@@ -52,18 +52,20 @@ const scenesForSeeker = async ({ position, itposition, person, itperson }: Link)
     refuseLink('此职位已被您屏蔽，请在个人设置中解除后，再执行此操作')
     return false
   }
-  if (position && (await mayRead(position)))
+  if (position && (await mayRead(position))) {
     scenes.push(scene('jobSummary', { positionId: position, mod: 'cemployee' }))
+  }
   if (itposition && (await mayRead(itposition))) scenes.push(scene('itPosition', { id: itposition }))
   return scenes
 }
 
 const positionForRecruiter = async (id: string, isCase: boolean) => {
   const record = await net.get('/api/position/get', { id })
-  if (record?.createBy && record.createBy === state.user._id)
+  if (record?.createBy && record.createBy === state.user._id) {
     return isCase
       ? [scene('itPosition', { id, mod: 'recruit' })]
       : [scene('jobSummary', { positionId: id, mod: 'cemployee' })]
+  }
   if (record?.to?.business) return [scene('itPosition', { id, mod: 'btob' })]
   refuseLink('您无权浏览此职位的详细信息！')
   return []

@@ -114,7 +114,9 @@ const retry = () => {
   if (isExpired || (owner && owner !== session.owner)) {
     waiting = undefined
     void deviceStore.link.remove()
-  } else if (mayAsk() && mayCover(waiting) && conditions[waitsFor]()) void follow(waiting)
+  } else if (mayAsk() && mayCover(waiting) && conditions[waitsFor]()) {
+    void follow(waiting)
+  }
 }
 
 /** What an answer sets off, such as leaving a form, comes first. */

@@ -30,8 +30,8 @@ export function stationIndex(rows: { readonly [line: string]: readonly string[] 
   const known = new Map<string, readonly Station[]>()
 
   const read = (line: string) =>
-    (lines.get(line) ?? []).map((row, at): Station => {
-      const code = line + String(at + 1).padStart(2, '0')
+    (lines.get(line) ?? []).map((row, index): Station => {
+      const code = line + String(index + 1).padStart(2, '0')
       const [name = '', place = '', latitude = '', longitude = '', group = code] = row.split(' ')
       return { code, latitude, line, longitude, place, name, group }
     })

@@ -33,8 +33,13 @@ describe('railways', () => {
   test('a station by its code', async () => {
     const { StationTable } = await railways()
     expect(StationTable.get('1110101')).toEqual({
-      ...{ code: '1110101', line: '11101', place: '01', name: '函館', group: '1110101' },
-      ...{ latitude: '41.773709', longitude: '140.726413' },
+      code: '1110101',
+      line: '11101',
+      place: '01',
+      name: '函館',
+      group: '1110101',
+      latitude: '41.773709',
+      longitude: '140.726413',
     })
     expect([StationTable.get('1110506')?.place, StationTable.get('1120231')?.place]).toEqual(['01', '05'])
     for (const none of ['', undefined, '11101', '1110100', '1110139', '9999901', '11101xx']) {
@@ -44,7 +49,8 @@ describe('railways', () => {
 
   test('a stop on another line shares group and coordinates', async () => {
     const { StationTable } = await railways()
-    const [own, other] = [StationTable.get('1110138'), StationTable.get('1110201')]
+    const own = StationTable.get('1110138')
+    const other = StationTable.get('1110201')
     expect(other).toEqual({ ...own, code: '1110201', line: '11102' })
   })
 

@@ -29,7 +29,8 @@ afterEach(() => jest.restoreAllMocks())
 
 const sentBy = (call: string) => server.sent.findLast(([asked]) => asked === call)?.[1]
 const listed = (...items: object[]) => ({
-  ...{ items, totalItems: items.length },
+  items,
+  totalItems: items.length,
   options: { user: { me: { card: { name: '周' } } }, company: {} },
 })
 const pair = { from: 'me', to: 'peer' }

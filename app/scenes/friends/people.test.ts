@@ -58,7 +58,8 @@ test('lists of friends and followers show the other person, whoever sent the req
   const { answers } = server
   answers['/api/friends/applyList'] = listed({ ...wasAsked, status: 'apply' })
   answers['/api/friends/myApplyList'] = listed({ ...asked, status: 'ignore' })
-  const [got, made] = [new FriendsApplicationModel(), new MyApplicationModel()]
+  const got = new FriendsApplicationModel()
+  const made = new MyApplicationModel()
   const both = { ...follows, _id: 'both', type: 'bothCare' }
   const theirs = { _id: 'other', createBy: 'peer', user: 'me', type: 'care' }
   answers['/api/friends/markedAndFans'] = listed(
@@ -146,7 +147,8 @@ test.each([
 })
 
 test('nobody likes or answers what somebody has said who has left since', async () => {
-  const [post, comment] = [await postOf('author'), await commentOf('peer', 'author')]
+  const post = await postOf('author')
+  const comment = await commentOf('peer', 'author')
   const comments = new MyCommentModel()
   const feed = new InformationFeedModel()
   server.answers['/api/information/commentList'] = { comments: { items: [said('peer')], totalItems: 1 } }

@@ -25,7 +25,8 @@ const cases = {
       const locationModel = { saveChanel: take, updateChanel: take, removeChanel: take }
       new LineModel({ mod: 'arbeit', arbeitModel: {}, locationModel, chanelLineCode: '28001' }).onClearPress()
     },
-    ...['28001', ''],
+    '28001',
+    '',
   ],
 } satisfies { [what: string]: [press: () => unknown, ...heard: unknown[]] }
 

@@ -27,9 +27,11 @@ test('a corrected card leaves what another phone has changed in it meanwhile', a
   model.onNameChange('周哲')
   await model.onSavePress()
   expect(sent).toEqual({
-    ...{ id: 'me', mod: 'basic' },
+    id: 'me',
+    mod: 'basic',
     data: {
-      ...{ card: { ...card, name: '周哲', position: '人事部長' }, email: 'new@b.jp' },
+      card: { ...card, name: '周哲', position: '人事部長' },
+      email: 'new@b.jp',
       setting: { sound: true, identity: 'recruit' },
     },
   })

@@ -21,8 +21,14 @@ const draft: CompanyDraft = {
 
 const filled = (form: Partial<CardV2Model> = {}) =>
   Object.assign(new CardV2Model(), {
-    ...{ photo: 'p', name: '陈晓', position: '人事', email: 'a@b.jp', checkEmail: 'a@b.jp' },
-    ...{ companyId: 'c', companyName: '空桥', ...form },
+    photo: 'p',
+    name: '陈晓',
+    position: '人事',
+    email: 'a@b.jp',
+    checkEmail: 'a@b.jp',
+    companyId: 'c',
+    companyName: '空桥',
+    ...form,
   })
 
 beforeEach(() => {

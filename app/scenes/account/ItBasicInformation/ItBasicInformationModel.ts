@@ -28,8 +28,9 @@ export class ItBasicInformationModel extends BasicForm {
 
   onSexChange = ({ id }: { id: string }) => {
     this.sex = id
-    if (this.isDrawn)
+    if (this.isDrawn) {
       this.photo = sample(id === 'M' ? CONST.DEFAULT_AVATAR.slice(8, 12) : CONST.DEFAULT_AVATAR.slice(4, 8))
+    }
   }
 
   override onSavePhotoPress(id: string) {

@@ -47,7 +47,9 @@ export class MainModel {
       } else if (card?.company) {
         await updateOwnUser({ setting: { identity: 'recruit' } })
         router.reset('corpGroup')
-      } else router.reset('cardV2')
+      } else {
+        router.reset('cardV2')
+      }
     })
 
   reloadApp = () => {

@@ -36,13 +36,13 @@ const Pages = ({ model }: { model: PersonStartModel }) => {
         ))}
       </ScrollView>
       <View style={styles.dots}>
-        {kinds.map(({ enter, colour, press }, at) => (
+        {kinds.map(({ enter, colour, press }, index) => (
           <Press
             key={press}
-            accessibilityLabel={`${i(enter)} ${at + 1}/${kinds.length}`}
-            onPress={() => pages.current?.scrollTo({ x: at * width })}
+            accessibilityLabel={`${i(enter)} ${index + 1}/${kinds.length}`}
+            onPress={() => pages.current?.scrollTo({ x: index * width })}
             hitSlop={10}
-            style={[styles.dot, at === shown && { width: 18, backgroundColor: colour }]}
+            style={[styles.dot, index === shown && { width: 18, backgroundColor: colour }]}
           />
         ))}
       </View>

@@ -30,8 +30,9 @@ test.each([
   const model = new QRScannerModel()
   jest.advanceTimersByTime(3000)
   model.onSuccess(text)
-  if (result) expect(ok).toHaveBeenCalledWith(result)
-  else {
+  if (result) {
+    expect(ok).toHaveBeenCalledWith(result)
+  } else {
     expect(say).toHaveBeenCalledWith('無効のQRコードです')
     expect(cancel).toHaveBeenCalled()
   }

@@ -14,9 +14,9 @@ const Marker = () => (
   <View style={styles.over}>
     <View style={styles.shade} />
     <View style={styles.marker}>
-      {[styles.topLeft, styles.topRight, styles.bottomLeft, styles.bottomRight].map((corner, at) => (
+      {[styles.topLeft, styles.topRight, styles.bottomLeft, styles.bottomRight].map((corner, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the four corners never change
-        <View key={at} style={corner} />
+        <View key={index} style={corner} />
       ))}
     </View>
   </View>

@@ -22,30 +22,30 @@ export const CodeBoxes = observer(({ model }: { model: SMSModel }) => {
 
   return (
     <View style={styles.boxes}>
-      {model.digits.map((digit, at) => (
+      {model.digits.map((digit, index) => (
         <TextInput
           // biome-ignore lint/suspicious/noArrayIndexKey: the boxes never change places
-          key={at}
+          key={index}
           ref={input => {
-            inputs.current[at] = input
+            inputs.current[index] = input
           }}
           {...field}
           value={digit}
           editable={!isWhole}
-          autoFocus={!isWhole && at === 0}
+          autoFocus={!isWhole && index === 0}
           selectTextOnFocus
-          accessibilityLabel={`${i('验证码')} ${at + 1}`}
-          onFocus={() => setActive(at)}
-          onChangeText={text => inputs.current[model.onBoxChange(at, text)]?.focus()}
+          accessibilityLabel={`${i('验证码')} ${index + 1}`}
+          onFocus={() => setActive(index)}
+          onChangeText={text => inputs.current[model.onBoxChange(index, text)]?.focus()}
           onKeyPress={event => {
             const { key } = event.nativeEvent
-            if (key === 'Backspace' && !digit) inputs.current[at - 1]?.focus()
+            if (key === 'Backspace' && !digit) inputs.current[index - 1]?.focus()
             if (!digit || key !== digit) return
             // The same digit again changes nothing, so that no change is told of. The next box is there for the next key.
             event.preventDefault()
-            inputs.current[at + 1]?.focus()
+            inputs.current[index + 1]?.focus()
           }}
-          style={[styles.box, at === (isWhole ? next : active) && styles.active]}
+          style={[styles.box, index === (isWhole ? next : active) && styles.active]}
         />
       ))}
       {isWhole && (

@@ -51,8 +51,8 @@ export class SMSModel {
 
   onCodeChange = (text: string) => {
     this.no = digitsOf(text)
-    boxes.forEach((box, at) => {
-      this[box] = this.no[at] ?? ''
+    boxes.forEach((box, index) => {
+      this[box] = this.no[index] ?? ''
     })
   }
 

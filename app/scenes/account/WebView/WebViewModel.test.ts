@@ -78,8 +78,13 @@ describe('what a page is told', () => {
     expect(script).not.toContain('</script>')
     const heard = (origin: string, json: Pick<JSON, 'parse'> = JSON) => {
       const dispatchEvent = jest.fn()
-      const MessageEvent = jest.fn(function (this: object, type: string, { data }: { data: unknown }) {
-        Object.assign(this, { type, data })
+      const MessageEvent = jest.fn(function (
+        this: { type?: string; data?: unknown },
+        type: string,
+        { data }: { data: unknown },
+      ) {
+        this.type = type
+        this.data = data
       })
       const names = ['location', 'window', 'MessageEvent', 'JSON']
       new Function(...names, script)({ origin }, { dispatchEvent }, MessageEvent, json)

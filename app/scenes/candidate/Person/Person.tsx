@@ -71,9 +71,9 @@ const Wishes = observer(({ model }: ViewProps) =>
 const Jobs = observer(({ model }: ViewProps) =>
   model.experience.length ? (
     <UserSection title={i('工作经历')}>
-      {model.experience.map(({ jobCompany, jobPostion, jobStartEnd, jobContent, skills }, at) => (
+      {model.experience.map(({ jobCompany, jobPostion, jobStartEnd, jobContent, skills }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the entries stand still
-        <UserEntry key={at} title={jobCompany} time={jobStartEnd} facts={[jobPostion]}>
+        <UserEntry key={index} title={jobCompany} time={jobStartEnd} facts={[jobPostion]}>
           {jobContent ? <Text style={styles.content}>{jobContent}</Text> : null}
           <WorksTag data={skills} />
         </UserEntry>

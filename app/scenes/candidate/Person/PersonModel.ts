@@ -14,7 +14,11 @@ const FIRST = 3
 const wish = (record: NamedHope) => {
   const { _id: id, position, places, hopePosition, salaryDesc, skillData } = wishInWords(record)
   return {
-    ...{ id, hopePosition, hopePositionCode: position, hopePlace: places, hopeSalary: salaryDesc },
+    id,
+    hopePosition,
+    hopePositionCode: position,
+    hopePlace: places,
+    hopeSalary: salaryDesc,
     hopeIndustry: IndustryTable.all
       .flatMap(({ key, value }) => (record.industry?.includes(key) ? value : []))
       .join('/'),

@@ -15,9 +15,9 @@ const Card = ({ children }: { children: ReactNode }) => {
   const parts = Children.toArray(children)
   return parts.length ? (
     <View style={styles.card}>
-      {parts.map((part, at) => (
+      {parts.map((part, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the parts stand still
-        <View key={at} style={at > 0 && styles.next}>
+        <View key={index} style={index > 0 && styles.next}>
           {part}
         </View>
       ))}

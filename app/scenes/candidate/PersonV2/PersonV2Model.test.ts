@@ -77,8 +77,9 @@ test('a resume in words: the present job and the highest degree come first', asy
 })
 
 test('what fails beside the resume leaves the resume there', async () => {
-  for (const path of ['/api/tag/list', '/api/user/getActiveTime', '/api/user/getHopeRelation'])
+  for (const path of ['/api/tag/list', '/api/user/getActiveTime', '/api/user/getHopeRelation']) {
     server.answer(path, new Error('no line'))
+  }
   const model = await opened({ selectPosition: '0501' }, { mark: { employee: 'lin' } })
   expect([model.arrival.isThere, model.isMark, model.isActive, model.showHope]).toEqual([true, true, false, []])
   expect(model.experience).toHaveLength(3)

@@ -13,9 +13,9 @@ interface Props {
 export const UserExp = ({ expData }: Props) =>
   expData.length ? (
     <UserSection title={i('工作经历')}>
-      {expData.map(({ jobCompany, jobPostion, jobStartEnd, jobContent, jobSkillObj }, at) => (
+      {expData.map(({ jobCompany, jobPostion, jobStartEnd, jobContent, jobSkillObj }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the entries stand still
-        <UserEntry key={at} title={jobCompany} time={jobStartEnd} facts={[jobPostion]}>
+        <UserEntry key={index} title={jobCompany} time={jobStartEnd} facts={[jobPostion]}>
           {jobContent ? <Text style={styles.content}>{jobContent}</Text> : null}
           <WorksTag data={jobSkillObj.map(({ name }) => name)} />
         </UserEntry>

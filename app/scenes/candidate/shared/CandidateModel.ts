@@ -81,8 +81,9 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
   /** Whoever presses again at once takes it back. */
   onMarkPress = () =>
     this.marking(async () => {
-      if (this.detail || this.isMark)
+      if (this.detail || this.isMark) {
         this.isMark = await toggleMark({ type: 'employee', employee: this.params.id }, this.isMark)
+      }
     })
 
   protected abstract shared(): { language: 'zh' | 'ja' } & Pick<SharedLink, 'title' | 'description' | 'page'>

@@ -18,8 +18,9 @@ const offersWork = async ({ wishes: userHopeList, kind: pageKind, allowCommunica
   const { result, msg = '' } = await net.get('/api/position/isCanTalk', asked)
   if (result === true) return true
   if (!isStill()) return false
-  if (await ask(i(msg), { yes: i('去发布职位') }))
+  if (await ask(i(msg), { yes: i('去发布职位') })) {
     void nav.go(pageKind === 'arbeit' ? 'publishArbeit' : 'publishDetail', { mod: 'bemployee' })
+  }
   return false
 }
 

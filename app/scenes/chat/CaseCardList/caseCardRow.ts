@@ -10,7 +10,11 @@ const jobInWords = async (job: JobPosition): Promise<JobInWords> => {
   const station = StationTable.get(job.station)
   const { _id, name, bonus, type, jobContent, salary, language } = job
   return {
-    ...{ _id, name, bonus, type, jobContent },
+    _id,
+    name,
+    bonus,
+    type,
+    jobContent,
     salary: helper.formatSalary(salary?.from, salary?.to, type, job.discussion),
     language: { japanese: CodeDictionary['1008'].text(language?.japanese) },
     experience: CodeDictionary['1010'].text(job.experience) || false,

@@ -78,8 +78,9 @@ test.each<[words: string, asked: Kind | undefined, identity: 'jobhunt' | 'recrui
   jest.spyOn(console, 'error').mockReturnValue()
   jest.spyOn(im, 'getNimHistoryMsg').mockResolvedValue(true)
   const told: unknown[][] = []
-  for (const name of sends)
+  for (const name of sends) {
     jest.spyOn(im, name).mockImplementation(async (...given: unknown[]) => void told.push([name, ...given]))
+  }
   await im.removeMessages('a')
   const custom = JSON.stringify({ type: asked })
   if (asked) await im.onNimMessage({ idClient: asked, from: 'a', to: 'me', text: '10:00', custom, time: 1 })

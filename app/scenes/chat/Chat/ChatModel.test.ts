@@ -63,8 +63,9 @@ beforeEach(async () => {
 })
 
 test('what the phone holds shows, and what comes is shown, also when the server cannot be had', async () => {
-  for (const path of ['/api/itPosition/itPositionNumber', '/api/userAccessLog/getSendNum'])
+  for (const path of ['/api/itPosition/itPositionNumber', '/api/userAccessLog/getSendNum']) {
     server.answer(path, new Error('no line'))
+  }
   await im.onNimMessage(message('a', 'old'))
   const chat = await open('recruit')
   expect(texts(chat)).toEqual(['old'])

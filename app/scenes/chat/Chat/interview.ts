@@ -1,8 +1,9 @@
 import { timeWheels } from '#/components/DatePicker/timeWheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { CustomError } from '#/core/error/CustomError'
 import { ask } from '#/core/feedback/ask'
 import { japanNote } from '#/core/helper/japanTime'
-import { error, i, im, j } from '#/core/ServiceHub'
+import { i, im, j } from '#/core/ServiceHub'
 import type { Reply, StoredEntry } from '#/core/storage/records/messages'
 import { isLongAgo } from '#/core/utils/isLongAgo'
 import type { ChatModel } from './ChatModel'
@@ -42,7 +43,7 @@ const answer = async (chat: ChatModel, invitation: string | undefined, action: R
   const { to } = chat
   let isMoved = false
   const isDone = await chat.send(async () => {
-    if (!(await im.getNimHistoryMsg(to))) throw new error(408)
+    if (!(await im.getNimHistoryMsg(to))) throw new CustomError(408)
     isMoved = lastInvitation(await im.getMessages(to)) !== invitation
     if (!isMoved) await im.interviewConfirm(to, action)
   })

@@ -40,8 +40,9 @@ export const onBlockPress = async (chat: ChatModel) => {
   if (!(await ask(i(question)))) return
   await block({ type: 'person', id: chat.to })
   emitter.emit('reloadChat')
-  if (isSeeker()) emitter.emit('reloadJobhuntList')
-  else {
+  if (isSeeker()) {
+    emitter.emit('reloadJobhuntList')
+  } else {
     emitter.emit('reloadRecruitList')
     emitter.emit('reloadMarkedPerson')
   }

@@ -41,8 +41,9 @@ export const onSendResumePress = async (chat: ChatModel) => {
 export const onSendResumeDenyPress = async (chat: ChatModel) => {
   const { to } = chat
   if (!(await ask(i('确定拒绝发送简历吗？')))) return
-  if (await chat.send(() => im.sendAttachment(to, '', 'deny')))
+  if (await chat.send(() => im.sendAttachment(to, '', 'deny'))) {
     chat.note('attachment', { sendAttachmentConfirm: 'deny' })
+  }
 }
 
 export const onAttachmentPress = ({ file = '', mime = '', text: name }: StoredMessage<'attachment'>) =>

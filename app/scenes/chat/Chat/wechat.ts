@@ -38,6 +38,7 @@ export const onWechatConfirmPress = async (chat: ChatModel) => {
 export const onWechatDenyPress = async (chat: ChatModel) => {
   const { to } = chat
   if (!(await ask(i('确定要拒绝告知微信吗?'), { title: i('通知') }))) return
-  if (await chat.send(() => im.sendWechat(to, '-', 'deny')))
+  if (await chat.send(() => im.sendWechat(to, '-', 'deny'))) {
     chat.note('wechat', { sendWechatConfirm: 'deny', wechatId: null })
+  }
 }

@@ -26,8 +26,9 @@ const linksTo = ({ visibleResume, hopes, chanel, itDevelopmentLanguages, shortNa
     hopes?.length || Object.keys(chanel?.stationGroup ?? {}).length || Object.keys(chanel?.line ?? {}).length
   const links: ResumeLink[] = []
   if (visibleResume && looksForWork) links.push({ page: 'corpPersonV2', text: j('看其在线简历'), shortName })
-  if (visibleResume && itDevelopmentLanguages?.length)
+  if (visibleResume && itDevelopmentLanguages?.length) {
     links.push({ page: 'itCasePerson', text: j('看其IT履歴書'), shortName })
+  }
   return links
 }
 

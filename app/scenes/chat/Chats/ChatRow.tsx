@@ -33,7 +33,7 @@ const ForSeeker = ({ entry }: { entry: ChatEntry }) => (
 /** A recruiter tells partners of other companies from seekers. */
 const ForRecruiter = ({ entry }: { entry: ChatEntry }) => {
   const name = entry.remark || entry.name
-  if (entry.companyName)
+  if (entry.companyName) {
     return (
       <View style={styles.called}>
         <Text numberOfLines={1} style={[styles.name, styles.partner]}>
@@ -42,6 +42,7 @@ const ForRecruiter = ({ entry }: { entry: ChatEntry }) => {
         <Icon name="company" size={14} color={Color.primary} />
       </View>
     )
+  }
   return (
     <View style={styles.called}>
       <Text numberOfLines={1} style={styles.name}>

@@ -42,7 +42,11 @@ test('what a message says shows also where its sender’s line is slow', async (
 })
 
 const session = {
-  ...{ _id: 's', to: 'peer', msg: '', remark: '小林', updateAt: '2026-05-03T03:00:00Z' },
+  _id: 's',
+  to: 'peer',
+  msg: '',
+  remark: '小林',
+  updateAt: '2026-05-03T03:00:00Z',
   isFriend: true,
 }
 const entryOf = (peer: object) => chatEntry(session as Parameters<typeof chatEntry>[0], peer)

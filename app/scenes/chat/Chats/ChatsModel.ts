@@ -111,7 +111,9 @@ export class ChatsModel implements ScreenModel {
       this.retries.forEach(clearTimeout)
       this.former = this.newest
       this.retries = RETRY_DELAYS_MS.map(delay => setTimeout(this.renew, delay))
-    } else await this.renew()
+    } else {
+      await this.renew()
+    }
     return isNews
   }
 

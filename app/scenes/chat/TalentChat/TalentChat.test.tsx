@@ -27,8 +27,9 @@ test('between partners a phrase joins the text, and each button offers what belo
   expect(field.props.value).toBe(`周様、${phrase?.value}`)
 
   await fireEvent.press(await screen.findByLabelText('更多'))
-  for (const words of ['自社人材', '自社案件', '応募人材', '応募案件'])
+  for (const words of ['自社人材', '自社案件', '応募人材', '応募案件']) {
     await fireEvent.press(await screen.findByText(words))
+  }
   expect(opening.mock.calls).toEqual([
     ['talentCardList', { user, boss: 'me', title: '自社人材' }],
     ['caseCardList', { user, boss: 'me', title: '自社案件', positionType: '2' }],

@@ -2,9 +2,10 @@ import { delay } from 'es-toolkit/promise/delay'
 import { withTimeout } from 'es-toolkit/promise/withTimeout'
 import { observable, observableRef, reaction, runInAction } from 'mobx'
 import { type LeftPhoto, PhotoUpload, readAgain } from '#/components/ChoosePhoto/PhotoUpload'
+import { CustomError } from '#/core/error/CustomError'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { translateForScreen } from '#/core/router/translateForScreen'
-import { error, im, log, net } from '#/core/ServiceHub'
+import { im, log, net } from '#/core/ServiceHub'
 import type { UnconfirmedText, WaitingPhoto } from '#/core/storage/records/chat'
 import type { StoredEntry, StoredMessage } from '#/core/storage/records/messages'
 import { appModel } from '#/core/store/AppModel'
@@ -115,7 +116,7 @@ export class Outbox {
       inTurn: this.uploads,
       take: async (id, { mime: type }) => {
         await this.inTurn(async () => {
-          if (!this.isOwn) throw new error('E_SESSION_OVER')
+          if (!this.isOwn) throw new CustomError('E_SESSION_OVER')
           await im.sendImage(this.to, { id, type })
         })
         this.dropPhoto(photo)
@@ -164,8 +165,9 @@ export class Outbox {
 
   /** Whether a text that had timed out has arrived after all: nobody is to send it again. */
   hear(list: readonly StoredEntry[]) {
-    for (const photo of this.photos)
+    for (const photo of this.photos) {
       if (photo.id && list.some(entry => entry.type === 'image' && entry.text === photo.id)) this.dropPhoto(photo)
+    }
     const { timedOut } = this
     if (!timedOut || !hasArrived(list, timedOut)) return false
     this.timedOut = undefined
@@ -178,7 +180,7 @@ export class Outbox {
     const { inFlight: before } = this
     const rest = without(before?.text ?? '', text)
     if (!before || rest === text) return text
-    if (!(await im.getNimHistoryMsg(this.to))) throw new error(408)
+    if (!(await im.getNimHistoryMsg(this.to))) throw new CustomError(408)
     return hasArrived(await im.getNewestMessages(this.to), before) ? rest : text
   }
 

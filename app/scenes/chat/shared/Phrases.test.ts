@@ -4,7 +4,8 @@ import { Phrases } from './Phrases'
 
 test('phrases that were added in two windows are both there', async () => {
   appModel.user = { _id: 'me' }
-  const [one, other] = [new Phrases({ list: 'phrases', first: [] }), new Phrases({ list: 'phrases', first: [] })]
+  const one = new Phrases({ list: 'phrases', first: [] })
+  const other = new Phrases({ list: 'phrases', first: [] })
   await Promise.all([one.load(), other.load()])
   await one.onCommonAdd('周四有空')
   await other.onCommonAdd('周五有空')

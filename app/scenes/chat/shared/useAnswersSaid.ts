@@ -31,8 +31,9 @@ export const useAnswersSaid = (model: Peer & { readonly items: readonly StoredEn
         (items, [newest]) => {
           // What the device or the service knew already comes in one go, into an empty list.
           const known = items.findIndex(({ id }) => id === newest?.id)
-          for (const entry of items.slice(0, Math.max(known, 0)).reverse())
+          for (const entry of items.slice(0, Math.max(known, 0)).reverse()) {
             if (entry.type !== 'time' && !entry.self) announce(`${model.remark || model.name || ''}：${inWords(entry)}`)
+          }
         },
       ),
     [model],

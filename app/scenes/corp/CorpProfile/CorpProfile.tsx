@@ -73,11 +73,15 @@ const Menu = observer(({ model }: Part) => {
         blocks={[
           [
             {
-              ...{ text: i('职位管理'), icon: 'position', value: count(summary.positions, '个职位') },
+              text: i('职位管理'),
+              icon: 'position',
+              value: count(summary.positions, '个职位'),
               onPress: () => nav.go('positionList'),
             },
             myCreateComp && {
-              ...{ text: i('成员管理'), icon: 'friends', value: count(summary.members, '个成员') },
+              text: i('成员管理'),
+              icon: 'friends',
+              value: count(summary.members, '个成员'),
               onPress: () => nav.go('memberList'),
             },
             { text: i('公司管理'), icon: 'company', onPress: () => nav.go('editCompanyV2') },
@@ -87,7 +91,8 @@ const Menu = observer(({ model }: Part) => {
             !!web.name && { text: web.name, icon: 'book', onPress: model.toWebview },
             { text: i('设置'), icon: 'settings', onPress: () => nav.go('corpSetting') },
             {
-              ...{ text: i('帮助与反馈'), icon: 'help' },
+              text: i('帮助与反馈'),
+              icon: 'help',
               onPress: () => nav.go('positionDescriptionItem', { positionDescriptionModel: model, mod: 'help' }),
             },
           ],

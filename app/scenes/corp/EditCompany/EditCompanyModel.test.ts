@@ -96,7 +96,7 @@ test('photos stay unsaved while nobody knows which ones colleagues have added', 
 })
 
 test('stored entries without a photo take no place from new ones', async () => {
-  const stored = Array.from({ length: 18 }, (_, at) => `photo${at}`)
+  const stored = Array.from({ length: 18 }, (_, index) => `photo${index}`)
   server.answers['/api/company/get'] = { _id: 'c', images: ['', ...stored, ''] }
   const page = new EditCompanyImageModel()
   await page.load()

@@ -75,7 +75,8 @@ export class EditCompanyModel extends CompanyScreen {
   goAdvantage = async () => {
     const { name: companyName } = this.company
     const answer = await nav.go('certificateAdvantage', {
-      ...{ mod: 'edit', companyName },
+      mod: 'edit',
+      companyName,
       certification: [...this.certification.ids],
     })
     if (answer) this.certification.set(answer.certification)

@@ -23,7 +23,9 @@ export class EditCompanyBasicInfoModel extends CompanyScreen {
 
   onShortNamePress = () =>
     TextSheet.ask({
-      ...{ title: i('公司简称'), placeholder: i('请填写'), limit: 30 },
+      title: i('公司简称'),
+      placeholder: i('请填写'),
+      limit: 30,
       text: ownCompany.record?.shortName,
       check: text => !text.trim() && i('公司简称不能为空'),
       save: shortName => ownCompany.change({ shortName }),

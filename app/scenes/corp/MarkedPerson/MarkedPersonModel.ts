@@ -54,13 +54,15 @@ export class MarkedPersonModel {
           : net.post('/api/user/recommend', { condition: { user, type: kind, notFilterAge: true }, ...page }, false),
       row: async seen => {
         const isHidden = seen.visibleResume === false
-        if (kind === 'itcase')
+        if (kind === 'itcase') {
           return { ...(await engineerItem(seen)), kind, ...(isHidden && { projectLanguage: i('経歴は非公開です') }) }
+        }
         const { degrees, activeTime } = this.known
         const reading = { degrees, activeTime, salaryType: '0', lines: kind === 'arbeit' ? [] : undefined } as const
         return {
           ...(await candidateItem(seen, reading)),
-          ...{ salary: '', kind },
+          salary: '',
+          kind,
           ...(isHidden && { firstJobDesc: i('简历未公开') }),
         }
       },

@@ -40,7 +40,7 @@ const Fact = ({ icon, text }: { icon: IconName; text: string }) =>
 /** Period, place and date: on one line where they are short enough. */
 const CaseLines = ({ time, city, updateDate }: OwnCase) => {
   const date = <Text style={styles.date}>{updateDate}</Text>
-  if (time.length <= 14 && city.length <= 3)
+  if (time.length <= 14 && city.length <= 3) {
     return (
       <View style={styles.line}>
         <Fact icon="period" text={time} />
@@ -48,6 +48,7 @@ const CaseLines = ({ time, city, updateDate }: OwnCase) => {
         {date}
       </View>
     )
+  }
   return (
     <>
       <View style={styles.line}>

@@ -35,7 +35,8 @@ export class PositionListModel {
     fetch: page => {
       const { positonType: type, selectFilter, toType, timeSort } = this
       const condition = {
-        ...{ bossId: appModel.user._id ?? '', type },
+        bossId: appModel.user._id ?? '',
+        type,
         ...selectFilter.condition,
         ...(toType === 'legal' && { toBusiness: true }),
         ...(toType === 'person' && { toPersonal: true }),

@@ -28,7 +28,9 @@ export interface OwnCase extends Shared {
 }
 
 const shared = ({ _id: id, name, bonus, updateAt }: PositionRecord) => ({
-  ...{ id, name, bonus },
+  id,
+  name,
+  bonus,
   updateDate: itcase.getPublishTime(updateAt),
 })
 

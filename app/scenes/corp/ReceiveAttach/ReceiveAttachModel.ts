@@ -14,7 +14,7 @@ export class ReceiveAttachModel {
     },
     row: ({ _id: id, attach, postUser, createAt }, { options }) => {
       const { name = '', avatar, sex } = options.user[postUser] ?? {}
-      return { ...{ id, postUser, name, avatar, sex }, file: attach[0], postDate: helper.getPublishTime(createAt) }
+      return { id, postUser, name, avatar, sex, file: attach[0], postDate: helper.getPublishTime(createAt) }
     },
   })
 

@@ -23,7 +23,10 @@ const MOST_LETTERS = 8
 export const shortened = (name: string) => (name.length > MOST_LETTERS ? `${name.slice(0, MOST_LETTERS)}...` : name)
 
 const shared = ({ _id: id, user, snapshot, createAt }: ReceivedAttachItem | PlatformResumeItem) => ({
-  ...{ id, avatar: user.avatar, sex: user.sex, name: snapshot.shortName },
+  id,
+  avatar: user.avatar,
+  sex: user.sex,
+  name: snapshot.shortName,
   ...arrivalOf(createAt),
 })
 
@@ -32,7 +35,9 @@ export const attachItem = ({ user, snapshot, ...receiveAttach }: ReceivedAttachI
   const [file] = receiveAttach.attach ?? []
   return {
     ...shared({ user, snapshot, ...receiveAttach }),
-    ...{ isOnline: false as const, seeker: receiveAttach.postUser, receiveAttach },
+    isOnline: false as const,
+    seeker: receiveAttach.postUser,
+    receiveAttach,
     isRecommended: receiveAttach.resumeType === '1',
     file: file?.name ?? '',
     size: `${Math.round(file?.size ?? 0)}KB`,
@@ -50,7 +55,10 @@ export const onlineItem = (item: PlatformResumeItem) => {
   ]
   return {
     ...shared(item),
-    ...{ isOnline: true as const, seeker: item.userId, isRecommended: true, vantage },
+    isOnline: true as const,
+    seeker: item.userId,
+    isRecommended: true,
+    vantage,
     facts: facts.filter(Boolean),
   }
 }

@@ -1,5 +1,5 @@
 import { LoadState } from '#/components/DetailFrame/LoadState'
-import { error } from '#/core/ServiceHub'
+import { CustomError } from '#/core/error/CustomError'
 import { type Company, ownCompany } from './OwnCompany'
 
 /** The model of a screen that cannot do without the own company. */
@@ -13,7 +13,7 @@ export class CompanyScreen {
   load = () =>
     this.arrival.of(async () => {
       await ownCompany.load(true)
-      if (!ownCompany.record) throw new error(400, '该公司不存在')
+      if (!ownCompany.record) throw new CustomError(400, '该公司不存在')
       this.came(ownCompany.record)
     })
 

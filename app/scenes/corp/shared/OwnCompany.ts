@@ -1,5 +1,6 @@
 import { observableRef } from 'mobx'
-import { error, net } from '#/core/ServiceHub'
+import { CustomError } from '#/core/error/CustomError'
+import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { CompanyRecord } from '#contract'
 
@@ -53,7 +54,7 @@ class OwnCompany {
   /** Saves some fields; what the screens show follows. */
   change = async (data: Company, waiting = true) => {
     const { options: _, ...saved } = await net.put('/api/company/update', { id: this.id, data }, waiting)
-    if (!saved._id) throw new error(400, '更新失败')
+    if (!saved._id) throw new CustomError(400, '更新失败')
     this.turn++
     // New papers, for one, change the state as well.
     this.known = { ...this.known, ...data, ...saved }

@@ -48,9 +48,9 @@ const Recruiter = observer(({ model: { bossData, onToJobListPress } }: Part) => 
 ))
 
 const Table = observer(({ model: { caseData } }: Part) =>
-  caseData.map(({ caseName, caseContent }, at) =>
+  caseData.map(({ caseName, caseContent }, index) =>
     typeof caseContent === 'string' ? (
-      <TitledLine key={caseName} title={caseName} width={90} shaded={at % 2 === 1}>
+      <TitledLine key={caseName} title={caseName} width={90} shaded={index % 2 === 1}>
         {caseContent}
       </TitledLine>
     ) : (
@@ -79,8 +79,9 @@ const Audience = ({ to }: { to?: ItCasePosition['to'] }) =>
 
 const ReaderButtons = observer(({ model }: Part) => {
   const { isFirstChat, onUnLikePress, onChatPress } = model
-  if (appModel.user.setting?.identity !== 'jobhunt')
+  if (appModel.user.setting?.identity !== 'jobhunt') {
     return <Button text={j('案件の所属会社に連絡')} style={styles.twoThirds} onPress={onChatPress} />
+  }
   return (
     <>
       {!isFirstChat && <Button light text={j('不感兴趣')} style={styles.third} onPress={onUnLikePress} />}

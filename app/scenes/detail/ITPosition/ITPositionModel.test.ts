@@ -169,7 +169,11 @@ test.each([
     expect(drawn).toMatchObject({
       shareType,
       devLang: 'Java、Go',
-      ...{ bossName: '', bossCompany: '', bossPosition: '', avatar: '', ...shown },
+      bossName: '',
+      bossCompany: '',
+      bossPosition: '',
+      avatar: '',
+      ...shown,
       phone: '09012345678',
     })
     expect(open).toHaveBeenCalledWith('shareImage', { image: 'picture', autoHeight: true })

@@ -45,8 +45,8 @@ export const caseItems = async (record: ItCasePosition): Promise<CaseDetailItem[
     ['管理番号', '', isRecruiter() && record.createBy === me ? record.managerAccount : ''],
   ]
   const texts = await Promise.all(items.map(([, , text]) => text))
-  const said = items.flatMap(([label, key], at) => {
-    const text = texts[at]
+  const said = items.flatMap(([label, key], index) => {
+    const text = texts[index]
     return text ? [{ key, caseName: label, caseContent: text }] : []
   })
   const remark = record.remark?.filter(Boolean) ?? []

@@ -132,8 +132,11 @@ export class JobSummaryModel {
   ) {
     const { resultData } = this
     if (!resultData) return
-    if (await ensurePrerequisites(prerequisites.account(), prerequisites.name(), wishFor(resultData.type), ...further))
+    if (
+      await ensurePrerequisites(prerequisites.account(), prerequisites.name(), wishFor(resultData.type), ...further)
+    ) {
       await work(resultData)
+    }
   }
 
   onChatPress = () => this.act(this.goChat, reviewedResume)
@@ -144,7 +147,8 @@ export class JobSummaryModel {
     if (!data || !resultData || !this.arrival.isThere || !nav.of(this).isOpen) return
     const { bossId: to, bossName: name, bossPosition, companyName: company, bossAvatar: avatar } = data
     const user = { _id: to, name, remark, position: bossPosition, company, avatar }
-    const [type, ptype] = [data.type === '0' ? '0' : '1', resultData.positionType]
+    const type = data.type === '0' ? '0' : '1'
+    const ptype = resultData.positionType
     statis.setPoint('Message', { type, class: 'C', mode: isFirst ? 'C' : 'C2', ptype })
     const params = { user, mod: 'jobhunt', toPage: true } as const
     if (!isFirst) return openChat('chat', params)

@@ -31,7 +31,9 @@ export const PositionStatistics = observer(({ model }: { model: JobSummaryModel 
           style={styles.item}
           onPress={() =>
             nav.go('markedPerson', {
-              ...{ title: i(title), mod, positionId: model.data?._id },
+              title: i(title),
+              mod,
+              positionId: model.data?._id,
               kind: model.data?.type === '1' ? 'arbeit' : 'employee',
             })
           }

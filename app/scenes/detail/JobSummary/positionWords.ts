@@ -25,10 +25,8 @@ export const positionWords = (
   const line = tables?.RailwayLineTable.text(station?.line) ?? ''
   const card = options.user?.[record.boss]?.card
   const company = options.company?.[record.company]
-  const [japanese, english] = [
-    CodeDictionary['1008'].text(language?.japanese),
-    CodeDictionary['1009'].text(language?.english),
-  ]
+  const japanese = CodeDictionary['1008'].text(language?.japanese)
+  const english = CodeDictionary['1009'].text(language?.english)
   const stationName = station && station.name + i('駅')
   return {
     ...record,

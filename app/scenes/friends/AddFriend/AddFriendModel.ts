@@ -40,10 +40,13 @@ export class AddFriendModel {
     }
     // A retry: the request is there already, only its answer was lost.
     if (isMine && status === 'apply') return { friendStatus: 'myApply' }
-    if (!id) await net.post('/api/friend/add', { data: { applyUser, user, status: 'apply', comment } })
-    else if (isMine && status === 'ignore')
+    if (!id) {
+      await net.post('/api/friend/add', { data: { applyUser, user, status: 'apply', comment } })
+    } else if (isMine && status === 'ignore') {
       await net.put('/api/friend/update', { id, data: { status: 'apply', comment } })
-    else return { friendStatus: '' }
+    } else {
+      return { friendStatus: '' }
+    }
     // That the other one's phone could not be reached takes nothing back.
     void postAndForget('/api/message/friendPush', { to: user, fromName: appModel.user.name ?? '' })
     return { friendStatus: 'myApply' }

@@ -110,7 +110,10 @@ export class CommentDetailModel implements ScreenModel {
     const { _id, informationId, informationContent: content, informationUser } = comment
     const sent = {
       ...answerTo(reply ?? { ...comment, commentUser: comment.user }, text, _id),
-      ...{ informationId, content, informationUser, commentUserName: appModel.user.name },
+      informationId,
+      content,
+      informationUser,
+      commentUserName: appModel.user.name,
       replyType: reply ? 'secondComment' : 'firstComment',
     } as const
     try {

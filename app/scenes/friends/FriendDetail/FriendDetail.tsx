@@ -85,9 +85,9 @@ const Body = observer(({ model }: { model: FriendDetailModel }) => {
         </Line>
       )}
       <Line title={i('教育履历')}>
-        {card.education.map((entry, at) => (
+        {card.education.map((entry, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the entries have no names of their own
-          <Text key={at} style={styles.text}>
+          <Text key={index} style={styles.text}>
             {entry}
           </Text>
         ))}
@@ -101,9 +101,9 @@ const Body = observer(({ model }: { model: FriendDetailModel }) => {
       <View style={styles.divider} />
       <Line title={i('动态')} onPress={model.onStatementPress}>
         <View style={styles.images}>
-          {card.images.slice(0, 4).map((id, at) => (
+          {card.images.slice(0, 4).map((id, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may stand twice
-            <CacheImage key={at} id={id} color={Color.primary} style={styles.image} />
+            <CacheImage key={index} id={id} color={Color.primary} style={styles.image} />
           ))}
         </View>
       </Line>

@@ -67,8 +67,9 @@ const Tabs = observer(({ model }: Props) => {
 })
 
 const Nothing = observer(({ model: { detailType, isOwn } }: Props) => {
-  if (detailType === 'comment')
+  if (detailType === 'comment') {
     return <Text style={styles.nothing}>{i(isOwn ? '暂时还没有评论' : '快来发表你的评论吧')}</Text>
+  }
   if (isOwn) return <Text style={styles.nothing}>{i('暂时还没有点赞')}</Text>
   return (
     <View style={styles.invitation}>

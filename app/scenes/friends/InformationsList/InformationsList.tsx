@@ -33,9 +33,9 @@ const Mosaic = ({ images }: { images: readonly string[] }) => {
   const shown = sizes.length > 3 ? [0, 2, 1, 3].map(at => images[at]) : images
   return (
     <View style={styles.mosaic}>
-      {sizes.map(([width, height], at) => (
+      {sizes.map(([width, height], index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may stand twice
-        <CacheImage key={at} id={shown[at]} color={Color.primary} style={{ width, height }} />
+        <CacheImage key={index} id={shown[index]} color={Color.primary} style={{ width, height }} />
       ))}
     </View>
   )

@@ -70,7 +70,8 @@ export class MakeFriendsModel implements ScreenModel {
     this.hasFailed = false
     try {
       const { applyCount, ...own } = await net.get('/api/friends/userData', {}, false)
-      Object.assign(this, { applyCount, userData: own })
+      this.applyCount = applyCount
+      this.userData = own
     } catch (failure) {
       this.hasFailed = true
       await error.perform(failure)
@@ -140,11 +141,13 @@ export class MakeFriendsModel implements ScreenModel {
   }
 
   onApplyPress = preventDoubleTap(async ({ _id, name, sex, avatar, facts }: Found) => {
-    const answer = await befriend({ ...{ friendId: _id, name, sex, avatar }, ...facts, filterKind: this.filterKind })
+    const answer = await befriend({ friendId: _id, name, sex, avatar, ...facts, filterKind: this.filterKind })
     if (answer?.friendStatus === 'agree') {
       void this.initData()
       await openFriendChat({ _id, name, avatar, mod: 'agree' })
-    } else if (answer) this.reloadFriend(_id)
+    } else if (answer) {
+      this.reloadFriend(_id)
+    }
   })
 
   /** Somebody has been asked. */

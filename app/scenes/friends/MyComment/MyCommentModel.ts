@@ -32,7 +32,10 @@ export class MyCommentModel implements ScreenModel {
     const { _id, type, commentId, informationId, informationUser, content } = notice
     const sent = {
       ...answerTo(notice, text, commentId),
-      ...{ informationId, informationUser, content, commentUserName: appModel.user.name },
+      informationId,
+      informationUser,
+      content,
+      commentUserName: appModel.user.name,
     }
     try {
       await net.post('/api/information/addCommentDetail', sent, false)

@@ -69,7 +69,7 @@ const Nobody = () => (
 const Friends = observer(({ model }: { model: MyFriendsModel }) => {
   const list = useRef<FlashListRef<FriendLine>>(null)
   const { items, letter } = model
-  const places = items.items.flatMap((line, at) => (typeof line === 'string' ? [at] : []))
+  const places = items.items.flatMap((line, index) => (typeof line === 'string' ? [index] : []))
   return (
     <View style={styles.page}>
       <PagingList
@@ -93,11 +93,11 @@ const Friends = observer(({ model }: { model: MyFriendsModel }) => {
       />
       {letter.length > 1 && (
         <View pointerEvents="box-none" style={styles.index}>
-          {letter.map((title, at) => (
+          {letter.map((title, index) => (
             <Press
               key={title}
               accessibilityLabel={`${i('跳到')} ${title}`}
-              onPress={() => void list.current?.scrollToIndex({ index: places[at] ?? 0, animated: false })}
+              onPress={() => void list.current?.scrollToIndex({ index: places[index] ?? 0, animated: false })}
               style={styles.entry}
             >
               <Text style={styles.entryText}>{title}</Text>

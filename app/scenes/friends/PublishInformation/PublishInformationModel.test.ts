@@ -1,3 +1,4 @@
+import { CustomError } from '#/core/error/CustomError'
 import { error, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
@@ -8,7 +9,9 @@ jest.mock('#/core/nav/Nav', () => ({ Nav: { of: () => ({ ok: mockOk }) } }))
 
 test('a post that has only photos is not thrown away unasked, nor one that has only words', () => {
   const open = () => new PublishInformationModel()
-  const [empty, photos, words] = [open(), open(), open()]
+  const empty = open()
+  const photos = open()
+  const words = open()
   photos.photos.set(['photo'])
   words.onChangePress('你好')
   expect([empty, photos, words].map(({ exit }) => exit.isHeld)).toEqual([false, true, true])
@@ -23,7 +26,7 @@ test('a post goes out whole, and stays on the screen as long as it has not', asy
   const posts = () => server.sent.filter(([call]) => call === 'POST /api/information/add')
 
   // A picture that was chosen does not come.
-  jest.spyOn(net, 'upload').mockRejectedValueOnce(new error(503))
+  jest.spyOn(net, 'upload').mockRejectedValueOnce(new CustomError(503))
   await form.photos.add(async () => [async () => ({ path: 'photo.jpg', mime: 'image/jpeg' })])
   await form.onPublishPress()
   expect(posts()).toEqual([])

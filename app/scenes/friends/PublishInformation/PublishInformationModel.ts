@@ -43,7 +43,8 @@ export class PublishInformationModel implements ScreenModel {
   /** What the rules say before and behind the WeChat id that they name. */
   get rules() {
     const { content = '' } = this.specification ?? {}
-    const [from, to] = [content.indexOf('「'), content.indexOf('」')]
+    const from = content.indexOf('「')
+    const to = content.indexOf('」')
     return { before: from < 0 ? '' : content.slice(0, from), after: content.slice(to + 1) }
   }
   onWechatPress = () => copyText(this.specification?.wechat ?? '')

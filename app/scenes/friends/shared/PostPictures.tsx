@@ -62,9 +62,9 @@ export const PostPictures = ({ images, of, onPress }: Props) => {
   const lines = Math.ceil(count / LINE)
   return (
     <View style={[styles.pictures, count > 1 && { minHeight: lines * (side + GAP) - GAP }]}>
-      {drawn.map((id, at) => (
+      {drawn.map((id, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may stand twice
-        <Photo key={at} id={id} of={of} at={at} side={side} isAlone={count === 1} onPress={onPress} />
+        <Photo key={index} id={id} of={of} at={index} side={side} isAlone={count === 1} onPress={onPress} />
       ))}
     </View>
   )

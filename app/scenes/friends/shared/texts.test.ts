@@ -16,7 +16,8 @@ test('each target keeps what was written to it, until it has gone out', async ()
       sent.push([text, target?.id])
     },
   })
-  const [a, b] = [{ id: 'a' }, { id: 'b' }]
+  const a = { id: 'a' }
+  const b = { id: 'b' }
   writing.to(a)
   writing.write(' 你好 ')
   writing.to(b)

@@ -26,8 +26,9 @@ const Banners = observer(({ model: { banner } }: { model: HomePageModel }) => {
 /** What a guest, or a seeker whose profile lacks something, is reminded of. */
 const Reminder = observer(({ model }: { model: HomePageModel }) => {
   const { perfect, showToast, isLogin } = model
-  if (!isLogin)
+  if (!isLogin) {
     return <RemindBar remind={i('登录App，解锁更多职位！')} button={i('立即登录')} onPress={model.onLoginPress} />
+  }
   if (!showToast || !perfect.messageDisplay) return null
   return (
     <RemindBar

@@ -46,7 +46,8 @@ interface Props {
 export const CaseWays = ({ data, onPress, onAllPress }: Props) => {
   const of = (category: PositionGroupRecord['itCategory']) => data.filter(({ itCategory }) => itCategory === category)
   const tile = (group: PositionGroupRecord) => <Tile text={group.title} icon="right" onPress={() => onPress(group)} />
-  const [languages, phases] = [of('workLanguage'), of('workProject')]
+  const languages = of('workLanguage')
+  const phases = of('workProject')
   return (
     <View style={styles.ways}>
       <Press onPress={onAllPress} style={styles.all}>

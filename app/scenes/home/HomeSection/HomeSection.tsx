@@ -113,12 +113,13 @@ const Services = observer(({ model: { words, services, onServicePress } }: Props
 export const HomeSection = observer(({ model }: Props) => {
   const { height } = useWindowDimensions()
   const { mayFollow, groups, hot, companies, services, hasNothing } = model
-  if (hasNothing)
+  if (hasNothing) {
     return (
       <View style={{ height: height * 0.6 }}>
         <NetError onReload={model.retry} />
       </View>
     )
+  }
   return (
     <>
       <ErrorBoundary of={groups.value}>

@@ -25,8 +25,15 @@ export class CaseListModel {
   constructor(params: CaseListParams) {
     this.params = params
     this.condition = new ListCondition<ItCaseCondition>({
-      ...{ sort: 'time', city: '', line: [], station: [] },
-      ...{ language: [], experience: [], startTime: '', workLanguage: [], workProject: [] },
+      sort: 'time',
+      city: '',
+      line: [],
+      station: [],
+      language: [],
+      experience: [],
+      startTime: '',
+      workLanguage: [],
+      workProject: [],
       customSalary: { show: true, salaryValue: [] },
       toPersonal: true,
       ...params.itFilter,

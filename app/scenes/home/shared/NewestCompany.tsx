@@ -32,9 +32,9 @@ export const NewestCompany = ({ data, isLast = false, onPress }: Props) => {
               <Text style={styles.text}>{city}</Text>
             </View>
           )}
-          {[size, industry].map((text, at) => (
+          {[size, industry].map((text, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: size and industry
-            <View key={at} style={!!text && styles.fact}>
+            <View key={index} style={!!text && styles.fact}>
               <Text numberOfLines={1} style={styles.text}>
                 {text}
               </Text>

@@ -30,15 +30,15 @@ const Others = observer(({ model }: { model: ItQualificationModel }) => {
       {model.show && (
         <View style={styles.others}>
           <Text style={styles.note}>{i('自定義項目は1個のみです')}</Text>
-          {texts.map((text, at) => (
+          {texts.map((text, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: two may say the same
-            <View key={at} style={styles.chip}>
+            <View key={index} style={styles.chip}>
               <Text style={styles.text}>{text}</Text>
               <Press
                 series="remove"
                 accessibilityLabel={`${i('削除')} ${text}`}
                 hitSlop={12}
-                onPress={() => model.onRemoveTextPress(at)}
+                onPress={() => model.onRemoveTextPress(index)}
               >
                 <Icon name="clear" filled size={18} color={Color.disabledText} />
               </Press>

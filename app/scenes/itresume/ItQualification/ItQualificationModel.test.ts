@@ -40,8 +40,11 @@ test("a talent's form gets its lists back, and nothing is sent", async () => {
   await model.onWritePress()
   await model.onSavePress()
   expect(ok).toHaveBeenLastCalledWith({
-    ...{ skillQualification: [], japaneseQualify: ['own'], englishQualification: [] },
-    ...{ otherQualification: ['書道二段'], otherCategory: [own] },
+    skillQualification: [],
+    japaneseQualify: ['own'],
+    englishQualification: [],
+    otherQualification: ['書道二段'],
+    otherCategory: [own],
   })
   expect(server.asked).toEqual([])
 })

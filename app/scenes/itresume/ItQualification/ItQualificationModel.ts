@@ -69,7 +69,11 @@ export class ItQualificationModel {
   onWritePress = async () => {
     const [first = '', ...others] = this.lists.otherQualification
     const text = await nav.go('itCaseItem', {
-      ...{ title: '自定義', nameTitle: 'その他資格', textNum: 200, multiLineInput: true, isRequired: false },
+      title: '自定義',
+      nameTitle: 'その他資格',
+      textNum: 200,
+      multiLineInput: true,
+      isRequired: false,
       content: first,
     })
     if (text) this.lists = { ...this.lists, otherQualification: [text, ...others] }

@@ -46,13 +46,13 @@ const History = observer(({ model }: Props) => {
 const Schools = observer(({ model }: Props) => (
   <View style={styles.section}>
     <ResumeSectionTitle title={i('教育履歴')} onPress={() => model.onToEducatePress()} />
-    {model.education.map(({ school, start, end, degree, major }, at) => (
+    {model.education.map(({ school, start, end, degree, major }, index) => (
       <ResumeEntry
         // biome-ignore lint/suspicious/noArrayIndexKey: an entry is its place
-        key={at}
+        key={index}
         title={school}
         facts={[start === end ? start : `${start} 〜 ${end}`, model.degreeName(degree), major]}
-        onPress={() => model.onToEducatePress(at)}
+        onPress={() => model.onToEducatePress(index)}
       />
     ))}
   </View>
@@ -62,9 +62,9 @@ const Certificates = observer(({ model }: Props) => (
   <View style={styles.section}>
     <ResumeSectionTitle title={i('資格情報')} onPress={model.onToQualificationPress} />
     <View style={styles.chips}>
-      {model.qualificationData.map((text, at) => (
+      {model.qualificationData.map((text, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two may say the same
-        <Text key={at} style={styles.chip}>
+        <Text key={index} style={styles.chip}>
           {text}
         </Text>
       ))}

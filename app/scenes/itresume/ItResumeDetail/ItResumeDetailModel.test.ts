@@ -13,8 +13,13 @@ const routes = jest.spyOn(router, 'routes')
 const reset = jest.spyOn(router, 'reset').mockImplementation()
 
 const history: ItHistory = {
-  ...{ itStartTime: '2019-04', workStartTime: '0001', workProject: ['101'], projectLang: ['1001'] },
-  ...{ japanese: '201', english: '271', personPr: [] },
+  itStartTime: '2019-04',
+  workStartTime: '0001',
+  workProject: ['101'],
+  projectLang: ['1001'],
+  japanese: '201',
+  english: '271',
+  personPr: [],
 }
 
 const opened = (params: ItResumeDetailParams, ...below: string[]) => {
@@ -71,7 +76,9 @@ test('who has no resume yet gets one; a failed save leaves the form as it is', a
   const model = opened({ mod: 'itResume' })
   await model.onSavePress()
   expect([sent('POST /api/resume/add'), ok.mock.calls.length, appModel.user.isItHistoryComplete]).toEqual([
-    ...[true, 0, undefined],
+    true,
+    0,
+    undefined,
   ])
   expect(model.history).toEqual(history)
 })

@@ -22,7 +22,12 @@ export interface ItResumeDetailParams {
 }
 
 const blank: ItHistory = {
-  ...{ itStartTime: '', workStartTime: '', workProject: [], projectLang: [], japanese: '', english: '' },
+  itStartTime: '',
+  workStartTime: '',
+  workProject: [],
+  projectLang: [],
+  japanese: '',
+  english: '',
   personPr: [],
 }
 
@@ -133,16 +138,21 @@ export class ItResumeDetailModel {
     await saveWithCategories({ itHistory }, await this.categories.changes(used(itHistory), used(before)))
     appModel.user.isItHistoryComplete = true
     // With the first history recruiters begin to find the engineer.
-    if (this.mod === PERFECTRESUME || (this.mod === ITRESUME && !before.itStartTime))
+    if (this.mod === PERFECTRESUME || (this.mod === ITRESUME && !before.itStartTime)) {
       await updateOwnUser({ itcase: true })
+    }
     this.goOn()
   }
 
   private goOn() {
     const place = nav.of(this)
-    if (this.mod === ITRESUME) place.ok({ data: this.history })
-    // Back to where a history was missing: the profile that came before this form goes with it.
-    else if (this.mod === PERFECTRESUME) answerForm(this, {}, ['itBasicInformation'])
-    else if (place.isOpen) void nav.go('itAddWorkExperience')
+    if (this.mod === ITRESUME) {
+      place.ok({ data: this.history })
+    } else if (this.mod === PERFECTRESUME) {
+      // Back to where a history was missing: the profile that came before this form goes with it.
+      answerForm(this, {}, ['itBasicInformation'])
+    } else if (place.isOpen) {
+      void nav.go('itAddWorkExperience')
+    }
   }
 }

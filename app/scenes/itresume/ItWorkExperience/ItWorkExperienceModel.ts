@@ -51,7 +51,7 @@ export class ItWorkExperienceModel {
     try {
       const { shown } = this
       const [inWords] = await itcase.itExperienceTexts([this.written])
-      this.projects = (inWords?.projects ?? []).map((words, at) => ({ ...words, key: shown[at]?.key }))
+      this.projects = (inWords?.projects ?? []).map((words, index) => ({ ...words, key: shown[index]?.key }))
     } catch (failure) {
       await error.perform(failure)
     }

@@ -25,8 +25,15 @@ export interface FormProjectParams {
 }
 
 const blank: ItProject = {
-  ...{ caseName: '', caseDetail: '', start: '', end: '', businessField: '' },
-  ...{ role: [], workProject: [], developEnvironment: [], customCategory: [] },
+  caseName: '',
+  caseDetail: '',
+  start: '',
+  end: '',
+  businessField: '',
+  role: [],
+  workProject: [],
+  developEnvironment: [],
+  customCategory: [],
 }
 
 /** The fields that hold categories. */
@@ -94,7 +101,11 @@ export class ProjectExperienceModel {
   }
   onCaseDetailPress = async () => {
     const caseDetail = await nav.go('itCaseItem', {
-      ...{ title: '案件詳細', mod: 'noCustom', textNum: 2000, isRequired: true, multiLineInput: true },
+      title: '案件詳細',
+      mod: 'noCustom',
+      textNum: 2000,
+      isRequired: true,
+      multiLineInput: true,
       content: this.project.caseDetail,
     })
     if (caseDetail) this.change({ caseDetail })

@@ -3,11 +3,9 @@ import { companies } from './history'
 const period = (start: string, end: string) => ({ start, end })
 
 test('what goes on comes first, then what ended last, then what began last', () => {
-  const [a, b, c, d] = [
-    period('201904', '202003'),
-    period('202004', '現在'),
-    period('202104', '現在'),
-    period('201804', '202003'),
-  ]
+  const a = period('201904', '202003')
+  const b = period('202004', '現在')
+  const c = period('202104', '現在')
+  const d = period('201804', '202003')
   expect([d, a, b, c].sort(companies.order)).toEqual([c, b, a, d])
 })

@@ -73,7 +73,8 @@ export class EmployeeFilterModel {
   }
 
   private get ends() {
-    const [first, last] = [this.customSalaryData[0], this.customSalaryData.at(-1)]
+    const first = this.customSalaryData[0]
+    const last = this.customSalaryData.at(-1)
     return { start: first?.key ?? '', end: last?.key ?? '' }
   }
 }

@@ -19,10 +19,10 @@ export interface ITCaseFilterParams {
 
 const ANY = CONST.UNLIMIT.ITLANGUAGE
 
-const salaryData = Array.from({ length: 11 }, (_, at) => ({
-  key: String(at * 10),
-  text: String(at * 10),
-  show: at % 2 === 0,
+const salaryData = Array.from({ length: 11 }, (_, index) => ({
+  key: String(index * 10),
+  text: String(index * 10),
+  show: index % 2 === 0,
 }))
 const FULL = ['0', '100']
 
@@ -108,7 +108,8 @@ export class ITCaseFilterModel {
   onSavePress = () => {
     const { mod, condition } = this.params
     const { language, experience, startTime, workLanguage, workProject } = this.choice.chosen
-    const [from = '0', to = '100'] = [this.scope[0], this.scope.at(-1)]
+    const from = this.scope[0] ?? '0'
+    const to = this.scope.at(-1) ?? '100'
     const answer: { condition: Condition } = {
       condition: {
         ...condition,

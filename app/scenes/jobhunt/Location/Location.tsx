@@ -16,12 +16,13 @@ export const Location = screen({
   model: LocationModel,
   draw: ({ model }) => {
     const { arrival, chanelItems } = model
-    if (!arrival.isThere)
+    if (!arrival.isThere) {
       return (
         <Page title={i('订阅位置')} onBack={model.onBackPress}>
           <LoadPlaceholder arrival={arrival} onReload={model.onLoadChanel} />
         </Page>
       )
+    }
     return (
       <Page title={i('订阅位置')} onBack={model.onBackPress}>
         <ScrollView contentContainerStyle={styles.body}>

@@ -5,8 +5,11 @@ import { server } from '#/testing/server'
 import { LocationModel } from './LocationModel'
 
 // Two stations of one line, another line as a whole.
-const [YAMANOTE, CHUO] = ['11302', '11312']
-const [TOKYO, UENO, NAKANO] = ['1130201', '1130205', '1131207']
+const YAMANOTE = '11302'
+const CHUO = '11312'
+const TOKYO = '1130201'
+const UENO = '1130205'
+const NAKANO = '1131207'
 
 let sent: unknown[] = []
 const note = (path: string) => {
@@ -75,7 +78,8 @@ test.each([
     { _id: '2', line: YAMANOTE, station: UENO },
     { _id: '3', line: CHUO },
   ]
-  const [before, others] = [start.filter(entry => entry.line === from), start.filter(entry => entry.line !== from)]
+  const before = start.filter(entry => entry.line === from)
+  const others = start.filter(entry => entry.line !== from)
   const wanted = [...line, ...station]
   for (const requests of [0, 1, 2, 9]) {
     let records: { _id: string; line: string; station?: string }[] = start

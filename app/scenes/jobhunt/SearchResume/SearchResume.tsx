@@ -41,7 +41,7 @@ const Tabs = observer(({ model }: ViewProps) => (
 ))
 
 const Results = observer(({ model }: ViewProps) => {
-  if (model.searchType === '1')
+  if (model.searchType === '1') {
     return (
       <PagingList
         key="companies"
@@ -51,6 +51,7 @@ const Results = observer(({ model }: ViewProps) => {
         renderItem={({ item }) => <CompanyRow data={item} onPress={() => model.onCompanyRowPress(item.id)} />}
       />
     )
+  }
   return model.isItCase ? (
     <PagingList
       key="cases"

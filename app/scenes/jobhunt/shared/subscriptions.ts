@@ -46,9 +46,11 @@ export const subscriptions = {
       await net.remove('/api/chanel/remove', { condition }, false)
       return
     }
-    for (const { _id: id = '', ...record } of await localTableData.list('chanel'))
-      if (line.includes(record.line ?? '') || station.includes(record.station ?? ''))
+    for (const { _id: id = '', ...record } of await localTableData.list('chanel')) {
+      if (line.includes(record.line ?? '') || station.includes(record.station ?? '')) {
         await localTableData.remove('chanel', { id })
+      }
+    }
   },
 
   /** Without room for one more line, the old ones go first: a server may count. */

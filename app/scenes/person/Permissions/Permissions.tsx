@@ -20,7 +20,7 @@ class PermissionsModel {
   }
   initPermission = async () => {
     const states = await Promise.all(items.map(({ name }) => permissions.state(name)))
-    this.granted = items.filter((_, at) => states[at] === 'granted').map(({ name }) => name)
+    this.granted = items.filter((_, index) => states[index] === 'granted').map(({ name }) => name)
   }
 }
 
@@ -39,7 +39,9 @@ export const Permissions = screen({
       <MenuRows
         blocks={[
           items.map(({ title, des, name }) => ({
-            ...{ text: title, note: des, value: i(model.granted.includes(name) ? '已开启' : '去设置') },
+            text: title,
+            note: des,
+            value: i(model.granted.includes(name) ? '已开启' : '去设置'),
             onPress: () => phone.openSettings().catch(() => {}),
           })),
         ]}

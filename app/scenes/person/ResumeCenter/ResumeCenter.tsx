@@ -63,20 +63,27 @@ export const ResumeCenter = screenPart({
             blocks={[
               [
                 {
-                  ...{ text: i('附件简历'), icon: 'attachment', isDue: hasNoFile, value: hasNoFile ? i('未上传') : '' },
+                  text: i('附件简历'),
+                  icon: 'attachment',
+                  isDue: hasNoFile,
+                  value: hasNoFile ? i('未上传') : '',
                   onPress: () => nav.go('annexResume'),
                 },
                 {
-                  ...{ text: i('求职状态'), icon: 'flag', value: model.seekingStatus },
+                  text: i('求职状态'),
+                  icon: 'flag',
+                  value: model.seekingStatus,
                   onPress: model.onSeekingStatusPress,
                 },
                 {
-                  ...{ text: i('管理求职期望'), icon: 'target' },
+                  text: i('管理求职期望'),
+                  icon: 'target',
                   onPress: () => nav.go('intention', { title: '管理求职期望' }),
                 },
                 Boolean(web.name) && { text: web.name ?? '', icon: 'web', onPress: model.toWebview },
                 {
-                  ...{ text: i('关注的公司'), icon: 'company' },
+                  text: i('关注的公司'),
+                  icon: 'company',
                   onPress: () => nav.go('markedCompany', { title: i('关注的公司'), mod: 'markedCompany' }),
                 },
                 { text: i('关注的联系人'), icon: 'friends', onPress: () => nav.go('markList') },

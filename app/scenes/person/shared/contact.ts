@@ -41,7 +41,11 @@ export const contact = (
   }
   const companyName = briefName(companies[card?.company ?? ''])
   return {
-    ...{ id, name: card?.name, avatar: card?.avatar, position: card?.position, companyName },
+    id,
+    name: card?.name,
+    avatar: card?.avatar,
+    position: card?.position,
+    companyName,
     facts: work ? [work] : [],
   }
 }

@@ -6,8 +6,11 @@ import type { PickerParams } from '../scenes'
 import { AreaAndTramModel } from './AreaAndTramModel'
 
 /** The 東京メトロ銀座線, the 丸ノ内線 and the first two stations of each. */
-const [ginza, marunouchi] = ['28001', '28002']
-const [g1, g2, m1] = ['2800101', '2800102', '2800201']
+const ginza = '28001'
+const marunouchi = '28002'
+const g1 = '2800101'
+const g2 = '2800102'
+const m1 = '2800201'
 
 type Data = PickerParams<'areaAndTram'>['data']
 const opened = async (data: Partial<Data> & { mod: Data['mod'] }, more = {}) => {

@@ -171,11 +171,12 @@ export class AreaAndTramModel extends RailwayTables {
     const { deviceId } = appModel.user
     const place = { area: PrefectureTable.get(this.area)?.area, city: this.area, user, deviceId }
     for (const code of line) await localTableData.add('chanel', { ...place, line: code })
-    for (const code of station)
+    for (const code of station) {
       await localTableData.add('chanel', {
         ...place,
         line: this.tables?.StationTable.get(code)?.line,
         station: code,
       })
+    }
   }
 }

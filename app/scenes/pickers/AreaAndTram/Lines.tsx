@@ -52,7 +52,7 @@ export const Lines = observer(({ model }: Props) => {
   const groups = model.groupedLineData
   const count = useDeferredValue(Number.POSITIVE_INFINITY, AT_ONCE)
   const rows = groups.flatMap(({ company, lines }) => [company, ...lines]).slice(0, count)
-  const headers = rows.flatMap((row, at) => (typeof row === 'string' ? at : []))
+  const headers = rows.flatMap((row, index) => (typeof row === 'string' ? index : []))
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null)
   const [chosen] = useState(() => model.chosenLines[0])
   return (

@@ -29,13 +29,15 @@ export const railwayRules = ({ StationTable }: Railways, single = false) => {
 
     station(chosen: RailwayChoice, { code, line }: Station): RailwayChoice {
       const all = on(line)
-      if (chosen.line.includes(line))
+      if (chosen.line.includes(line)) {
         return {
           line: chosen.line.filter(other => other !== line),
           station: [...chosen.station, ...all.filter(station => station !== code)],
         }
-      if (chosen.station.includes(code))
+      }
+      if (chosen.station.includes(code)) {
         return { ...chosen, station: chosen.station.filter(station => station !== code) }
+      }
 
       const before = single && !lines(chosen).includes(line) ? nothing : chosen
       const station = [...before.station, code]

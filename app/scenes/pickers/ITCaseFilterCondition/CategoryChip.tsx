@@ -14,7 +14,8 @@ interface Props {
 }
 
 /** What lies beside a chip's text: the margins of the page, of the chip and in it. */
-const [PAGE, CHIP] = [32, 14]
+const PAGE = 32
+const CHIP = 14
 
 /** An entry to choose. One that a person has typed takes the room that its text needs. */
 export const CategoryChip = memo(({ tag, section, on, onPress }: Props) => {

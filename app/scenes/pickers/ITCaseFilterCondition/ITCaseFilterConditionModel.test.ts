@@ -6,7 +6,10 @@ import type { CategoryParams } from '../scenes'
 import { ITCaseFilterConditionModel } from './ITCaseFilterConditionModel'
 
 const item = (group: string, categoryId: string, value = `v${categoryId}`): CategoryItem => ({
-  ...{ group, categoryId, value, createBy: SYSTEM },
+  group,
+  categoryId,
+  value,
+  createBy: SYSTEM,
 })
 const items = [
   ...['102', '101', '109', '110'].map(id => item('WorkProcess', id)),
@@ -24,9 +27,11 @@ const opened = async (params: Partial<CategoryParams> & { mod: CategoryParams['m
   return model
 }
 const press = (model: ITCaseFilterConditionModel, ...ids: string[]) => {
-  for (const id of ids)
-    for (const section of model.tags)
+  for (const id of ids) {
+    for (const section of model.tags) {
       for (const tag of section.tags) if (tag.categoryId === id) model.onPress(tag, section)
+    }
+  }
   return chosen(model)
 }
 const chosen = ({ selectList }: ITCaseFilterConditionModel) => selectList.map(({ categoryId }) => categoryId).join()

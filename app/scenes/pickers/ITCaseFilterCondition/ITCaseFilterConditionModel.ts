@@ -94,7 +94,7 @@ export class ITCaseFilterConditionModel {
       rules.map(async (rule): Promise<Section> => {
         const system = await itcase.visibleCategory(rule.group)
         const open = system.findIndex(({ value }) => value === '不問')
-        const offered = system.filter((_, at) => at !== open).sort(byId)
+        const offered = system.filter((_, index) => index !== open).sort(byId)
         const own = this.otherCategory.filter(
           ({ group, categoryId }) => group === rule.group && !offered.some(tag => tag.categoryId === categoryId),
         )

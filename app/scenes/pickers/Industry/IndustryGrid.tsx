@@ -13,7 +13,8 @@ interface Props {
 }
 
 /** What lies beside a name: the margins of the page and the mark. */
-const [PAGE, MARK] = [40, 32]
+const PAGE = 40
+const MARK = 32
 
 export const IndustryGrid = observer(({ selected, onPress }: Props) => {
   const room = (useWindowDimensions().width - PAGE) / 2 - MARK

@@ -26,8 +26,9 @@ export class LineModel extends RailwaySearch {
   open = async () => {
     await this.load()
     const { publishModel, arbeitModel } = this.params
-    if (publishModel && !arbeitModel)
+    if (publishModel && !arbeitModel) {
       this.code = this.tables?.StationTable.get(publishModel.data.stationCode)?.line ?? this.code
+    }
   }
 
   private setPlace(city: string, area: string) {

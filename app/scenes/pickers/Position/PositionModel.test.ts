@@ -50,10 +50,8 @@ test('what no category is called, the server knows; when it can’t be asked, th
 
 test('a choice goes to the opener once, and the one that it has changes nothing', async () => {
   const cancel = jest.spyOn(nav, 'cancel').mockReturnValue()
-  const [own, other] = [
-    { key: '1702', value: '直播运营' },
-    { key: '1701', value: '直播主播' },
-  ]
+  const own = { key: '1702', value: '直播运营' }
+  const other = { key: '1701', value: '直播主播' }
   const model = opened('1702')
   model.selectPosition(other)
   model.selectPosition(own)

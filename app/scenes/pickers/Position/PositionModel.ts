@@ -55,7 +55,8 @@ export class PositionModel {
   }
 
   search = async () => {
-    const [keyword, before] = [this.temporaryKeyword, this.keyword]
+    const keyword = this.temporaryKeyword
+    const before = this.keyword
     // Leaving the field asks again for what its button has asked for.
     if (keyword === before) return
     this.keyword = keyword

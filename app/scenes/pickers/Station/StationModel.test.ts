@@ -6,7 +6,8 @@ import { CityModel } from '../City/CityModel'
 import { LineModel } from '../Line/LineModel'
 import { StationModel } from './StationModel'
 
-const [ginza, marunouchi] = ['28001', '28002']
+const ginza = '28001'
+const marunouchi = '28002'
 const initData = { line: marunouchi, city: '130001', area: '03', station: '' }
 const station = '2800201'
 
@@ -16,8 +17,9 @@ beforeEach(() => {
   told.length = 0
   jest.spyOn(toast, 'show').mockImplementation(text => void told.push(text))
   jest.spyOn(nav, 'cancel').mockImplementation(() => void told.push('closed'))
-  for (const way of ['back', 'backTo', 'open', 'reset'] as const)
+  for (const way of ['back', 'backTo', 'open', 'reset'] as const) {
     jest.spyOn(router, way).mockImplementation((...to: unknown[]) => void told.push([way, ...to]))
+  }
 })
 const note =
   (name: string) =>

@@ -5,7 +5,7 @@ import { TagV2Model } from './TagV2Model'
 const tag = (at: number) => ({ _id: `t${at}`, name: `标签${at}` })
 const sent: unknown[] = []
 const opened = async (selectedTags: string[] = [], count = 20) => {
-  server.answers['/api/tag/list'] = { items: Array.from({ length: count }, (_, at) => tag(at)) }
+  server.answers['/api/tag/list'] = { items: Array.from({ length: count }, (_, index) => tag(index)) }
   const model = new TagV2Model({ tagType: 'skill', positionId: '0101', selectedTags })
   await model.fetch()
   return model
@@ -49,7 +49,7 @@ test('fifteen at most, one at least', async () => {
   const model = await opened()
   await model.onSavePress()
   expect([sent, show.mock.calls]).toEqual([[], [['至少选择一个标签']]])
-  for (const item of [...model.items]) model.onChangeSelected(item)
+  for (const item of model.items) model.onChangeSelected(item)
   expect(model.selected).toHaveLength(15)
   model.setAddTag('多一个')
   expect([model.items.length, model.selected.length]).toEqual([21, 15])

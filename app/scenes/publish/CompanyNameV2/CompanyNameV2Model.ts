@@ -37,8 +37,9 @@ export class CompanyNameV2Model extends CompanySearch {
       [name, shortName].some(of => bareName(of) === bareName(text)),
     )
     const question = `已有公司“${known?.name}”，是您就职的公司吗？`
-    if (known && (await ask(i(question), { no: i('不是，新建公司'), yes: i('是') })))
+    if (known && (await ask(i(question), { no: i('不是，新建公司'), yes: i('是') }))) {
       return this.onToJoinCompanyPress(known)
+    }
     return nav.go('industryV2', { mod: CONST.MOD.RECRUIT, fromModel: this, companyName: text.trim(), cardModel })
   }
 }

@@ -14,31 +14,45 @@ export const ITCaseOthers = screen({
     const { data, names, onRemoveValue } = model
     const rows = [
       {
-        ...{ label: '面談回数', value: names.interviewTimes, onPress: () => model.onSelectSingle('interviewTimes') },
+        label: '面談回数',
+        value: names.interviewTimes,
+        onPress: () => model.onSelectSingle('interviewTimes'),
         onClear: () => onRemoveValue('interviewTimes'),
       },
       {
-        ...{ label: '時 間 幅', value: model.timeWidth, onPress: model.showTimeWidthSelect },
+        label: '時 間 幅',
+        value: model.timeWidth,
+        onPress: model.showTimeWidthSelect,
         onClear: () => onRemoveValue('timeWidth'),
       },
       {
-        ...{ label: '雇用形態', value: names.hireType, onPress: model.showHireTypeSelect },
+        label: '雇用形態',
+        value: names.hireType,
+        onPress: model.showHireTypeSelect,
         onClear: () => onRemoveValue('hireType', 'hireTypeV2'),
       },
       {
-        ...{ label: '外 国 籍', value: names.nationality, onPress: () => model.onSelectSingle('nationality') },
+        label: '外 国 籍',
+        value: names.nationality,
+        onPress: () => model.onSelectSingle('nationality'),
         onClear: () => onRemoveValue('nationality'),
       },
       {
-        ...{ label: '単 \u3000 価', value: model.price, onPress: model.onSelectPrice },
+        label: '単 \u3000 価',
+        value: model.price,
+        onPress: model.onSelectPrice,
         onClear: () => onRemoveValue('salary', 'discussion'),
       },
       {
-        ...{ label: '英 \u3000 語', value: names.english, onPress: model.onSelectEnglish },
+        label: '英 \u3000 語',
+        value: names.english,
+        onPress: model.onSelectEnglish,
         onClear: model.onRemoveEnglish,
       },
       {
-        ...{ label: '管理番号', value: data.managerAccount, onPress: model.onWriteManagerAccountPress },
+        label: '管理番号',
+        value: data.managerAccount,
+        onPress: model.onWriteManagerAccountPress,
         onClear: () => onRemoveValue('managerAccount'),
       },
     ]

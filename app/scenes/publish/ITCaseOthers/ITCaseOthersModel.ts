@@ -110,7 +110,10 @@ export class ITCaseOthersModel {
   }
   onWriteManagerAccountPress = async () => {
     const managerAccount = await nav.go('itCaseItem', {
-      ...{ title: '管理番号', mod: 'noCustom', textNum: 50, isRequired: false },
+      title: '管理番号',
+      mod: 'noCustom',
+      textNum: 50,
+      isRequired: false,
       content: this.data.managerAccount,
     })
     if (managerAccount !== undefined) this.change({ managerAccount })

@@ -23,7 +23,8 @@ export class JoinCompanyModel {
       router.backTo('shieldCompany')
     } else if (
       await ask(i('请核实加入当前公司是否正确\n ※若操作错误，账号将会被冻结\n ※需注销后重新创建公司或加入公司'))
-    )
+    ) {
       takeToCard(params.cardModel, _id, name)
+    }
   }
 }

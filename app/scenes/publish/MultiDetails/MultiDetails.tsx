@@ -46,9 +46,9 @@ export const MultiDetails = screen({
       <FormPage title={i(title)} done={i(okBtn)} onDone={model.onSavePress}>
         <View style={styles.body}>
           <Text style={styles.note}>{`${i('一つ項目に、入力可能な文字の最大桁数は')}${maxSize}${i('です')}`}</Text>
-          {model.details.map((_, at) => (
+          {model.details.map((_, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a line is its place
-            <DetailInput key={at} model={model} at={at} />
+            <DetailInput key={index} model={model} at={index} />
           ))}
           <Text style={[TextBoxStyles.count, model.contentLength >= maxSize && TextBoxStyles.full]}>
             {model.contentLength ? `${model.contentLength}/${maxSize}` : ' '}

@@ -109,7 +109,10 @@ const items: { [M in Mod]: TextItem<Targets[M]> } = {
 export const textItem = (params: TextItemParams) => {
   const { words = i, most = 500, ...item } = items[params.mod] as TextItem<TextItemParams>
   return {
-    ...{ words, most, title: words(item.title), placeholder: words(item.placeholder) },
+    words,
+    most,
+    title: words(item.title),
+    placeholder: words(item.placeholder),
     warning: item.isPublic && words('不能填写QQ、wechat、line、电话等联系方式及特殊符号'),
     missing: item.missing && words(item.missing),
     text: item.from(params) ?? '',

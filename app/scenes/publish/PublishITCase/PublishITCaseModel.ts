@@ -252,7 +252,8 @@ export class PublishITCaseModel extends PublishForm {
     const { stationGroup, line } = data.station ? data : blank
     return {
       // A case that there is names its own.
-      ...{ boss, company: card?.company ?? '' },
+      boss,
+      company: card?.company ?? '',
       ...data,
       type: '2' as const,
       stationGroup: known?.group ?? stationGroup,

@@ -5,8 +5,11 @@ type Ends = ReturnType<typeof endsOf>
 
 const open = { from: '', to: '', immediately: true, perennial: true, prolong: false }
 const between = (from: string, to: string, prolong = false) => ({
-  ...{ from, to, prolong },
-  ...{ immediately: !from, perennial: !to },
+  from,
+  to,
+  prolong,
+  immediately: !from,
+  perennial: !to,
 })
 const year = new Date().getFullYear()
 const next = `${year + 1}`

@@ -13,8 +13,10 @@ const yearOf = (month: string) => month.slice(0, 4) || OPEN
 const monthOf = (month: string) => month.slice(4) || OPEN
 
 export const endsOf = ({ from, to, immediately, perennial, prolong }: WorkPeriod): Ends => ({
-  ...{ fromYear: immediately ? OPEN : yearOf(from), fromMonth: immediately ? OPEN : monthOf(from) },
-  ...{ toYear: perennial ? OPEN : yearOf(to), toMonth: perennial ? OPEN : monthOf(to) },
+  fromYear: immediately ? OPEN : yearOf(from),
+  fromMonth: immediately ? OPEN : monthOf(from),
+  toYear: perennial ? OPEN : yearOf(to),
+  toMonth: perennial ? OPEN : monthOf(to),
   prolong,
 })
 
@@ -22,8 +24,10 @@ export const periodOf = ({ fromYear, fromMonth, toYear, toMonth, prolong }: Ends
   const immediately = fromYear === OPEN
   const perennial = toYear === OPEN
   return {
-    ...{ immediately, from: immediately ? '' : fromYear + fromMonth },
-    ...{ perennial, to: perennial ? '' : toYear + toMonth },
+    immediately,
+    from: immediately ? '' : fromYear + fromMonth,
+    perennial,
+    to: perennial ? '' : toYear + toMonth,
     prolong,
   }
 }

@@ -15,7 +15,8 @@ import {
 const Rows = observer(({ model }: { model: PublishPositionModel }) => {
   const { data, kind } = model
   const also = {
-    ...{ label: kind.also.label, value: kind.also.list.text(data[kind.also.field]) },
+    label: kind.also.label,
+    value: kind.also.list.text(data[kind.also.field]),
     onPress: model.onAlsoPress,
   }
   const language = { label: i('语言要求'), value: model.languageValue, onPress: model.onLanguagePress }
@@ -28,15 +29,19 @@ const Rows = observer(({ model }: { model: PublishPositionModel }) => {
     { label: i('薪资范围'), value: model.salaryValue, onPress: model.onSalaryPress },
     { label: i('技能要求'), value: model.tagText('skill'), onPress: () => model.onChooseTagsPress('skill') },
     {
-      ...{ label: i('休日休假'), value: model.tagText('holiday'), need: 'optional' as const },
+      label: i('休日休假'),
+      value: model.tagText('holiday'),
+      need: 'optional' as const,
       onPress: () => model.onChooseTagsPress('holiday'),
     },
     {
-      ...{ label: i('福利厚生'), value: model.tagText('welfare'), need: 'optional' as const },
+      label: i('福利厚生'),
+      value: model.tagText('welfare'),
+      need: 'optional' as const,
       onPress: () => model.onChooseTagsPress('welfare'),
     },
   ]
-  return rows.map((row, at) => <FormRow key={row.label} isGray={at % 2 === 1} {...row} />)
+  return rows.map((row, index) => <FormRow key={row.label} isGray={index % 2 === 1} {...row} />)
 })
 
 const draw = ({ model, params: { id } }: { model: PublishPositionModel; params: PublishParams }) => {

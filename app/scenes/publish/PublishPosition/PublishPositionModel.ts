@@ -256,7 +256,10 @@ export abstract class PublishPositionModel extends PublishForm {
     const { type } = this.kind
     const common = {
       ...draft,
-      ...{ type, boss, company: card?.company ?? '', salary },
+      type,
+      boss,
+      company: card?.company ?? '',
+      salary,
       stationGroup: station?.group ?? draft.stationGroup,
       line: station?.line ?? draft.line,
     }

@@ -15,7 +15,7 @@ export interface EmployeeFilterV2Params {
 
 const salaries = [
   ...['10万円以下', '10-20万円', '20-35万円', '35-55万円', '55-70万円', '70-100万円', '100万円以上'].map(
-    (value, at) => ({ key: `000${at + 1}`, value }),
+    (value, index) => ({ key: `000${index + 1}`, value }),
   ),
   { key: '0100', value: '面议' },
 ]
@@ -64,7 +64,10 @@ export class EmployeeFilterV2Model {
     const { language, experience, keyword, degree, salary, sex, ageFrom, ageTo, visaType } = condition
     const age = ageBands.find(band => band.ageFrom === ageFrom && band.ageTo === ageTo)
     const chosen = {
-      ...{ language, experience, keyword, degree },
+      language,
+      experience,
+      keyword,
+      degree,
       salary: salary ? [salary] : [],
       sex: sex ? [sex] : [],
       age: age ? [age.key] : [],

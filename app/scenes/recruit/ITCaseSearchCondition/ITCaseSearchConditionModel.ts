@@ -66,7 +66,9 @@ export class ITCaseSearchConditionModel {
     row: async ({ _id: id, name: caseName, projectSpace, workProject }): Promise<ItSearchCaseItem> => {
       const languages = await itcase.category('Env/DevLang', projectSpace?.lang ?? [])
       return {
-        ...{ id, caseName, workProject: workProject ?? [] },
+        id,
+        caseName,
+        workProject: workProject ?? [],
         devLanguage: languages.map(({ categoryId }) => categoryId),
         devLanguageName: languages.map(({ value }) => value).join('、'),
       }
@@ -108,13 +110,15 @@ export class ITCaseSearchConditionModel {
   }
 
   onToWorkProjectPress = async () => {
-    const [title, selected] = [i('作業工程'), this.workProjectData]
+    const title = i('作業工程')
+    const selected = this.workProjectData
     const answer = await nav.go('itCaseFilterCondition', { mod: 'workProjectForSearch', title, selected })
     if (answer) this.workProjectData = answer.selectList
   }
 
   onJapanesePress = async () => {
-    const [title, selected] = [i('日本語レベル'), this.japaneseData]
+    const title = i('日本語レベル')
+    const selected = this.japaneseData
     const answer = await nav.go('itCaseFilterCondition', { mod: 'japaneseForSearch', title, selected })
     if (answer) this.japaneseData = answer.selectList
   }
@@ -139,7 +143,9 @@ export class ITCaseSearchConditionModel {
   onAgePress = async () => {
     const wheels = ageWheels(i('不問'))
     const age = await PickerModal.ask({
-      ...{ title: '年齢', validateDate: false, chosen: this.age },
+      title: '年齢',
+      validateDate: false,
+      chosen: this.age,
       ...wheels,
       // The next age after a new lower one.
       turned: (now, id) => {

@@ -13,12 +13,21 @@ const perform = jest.spyOn(error, 'perform').mockResolvedValue(undefined)
 const show = jest.spyOn(toast, 'show').mockImplementation(() => {})
 
 const category = (group: string, categoryId: string, createBy = SYSTEM) => ({
-  ...{ group, categoryId, value: `${group} ${categoryId}`, sort: Number(categoryId), createBy },
+  group,
+  categoryId,
+  value: `${group} ${categoryId}`,
+  sort: Number(categoryId),
+  createBy,
 })
 const categories = [
-  ...[category('Env/DevLang', '100'), category('Env/DevLang', '1'), category('Env/DevLang', '2', 'somebody')],
-  ...[category('WorkProcess', '3'), category('Role', '4')],
-  ...[category('Qualify/Azure', '5'), category('Qualify/Azure', '6'), category('Qualify/JAVA', '7')],
+  category('Env/DevLang', '100'),
+  category('Env/DevLang', '1'),
+  category('Env/DevLang', '2', 'somebody'),
+  category('WorkProcess', '3'),
+  category('Role', '4'),
+  category('Qualify/Azure', '5'),
+  category('Qualify/Azure', '6'),
+  category('Qualify/JAVA', '7'),
 ]
 
 beforeEach(() => {
@@ -37,7 +46,13 @@ beforeEach(() => {
 })
 
 const nothing: ItSearchData = {
-  ...{ workProject: [], language: [], experience: [''], ageStart: '', ageEnd: '', sex: '', searchContent: '' },
+  workProject: [],
+  language: [],
+  experience: [''],
+  ageStart: '',
+  ageEnd: '',
+  sex: '',
+  searchContent: '',
 }
 
 test('a search by condition hands on what was chosen', async () => {

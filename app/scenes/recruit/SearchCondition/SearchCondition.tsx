@@ -17,7 +17,8 @@ const Conditions = observer(({ model }: ViewProps) => {
   const { data, pageKind } = model
   const any = i('不限')
   const isFullTime = pageKind === 'employee'
-  const [experience, salary] = [CodeDictionary['1010'].text(data.experience), CodeDictionary['2001'].text(data.salary)]
+  const experience = CodeDictionary['1010'].text(data.experience)
+  const salary = CodeDictionary['2001'].text(data.salary)
   return (
     <ScrollView keyboardShouldPersistTaps="handled">
       <FormRow label={i('职位类型')} value={model.positionName} onPress={model.onToPositionPress} />

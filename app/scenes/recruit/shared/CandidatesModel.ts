@@ -102,7 +102,10 @@ export abstract class CandidatesModel {
     this.kind = kind
     const { type, key } = kind
     this.condition = new PersistedCondition<RecruitCondition>(key, {
-      ...{ type, sort: 'time', position: '', isNotFilterPerson: true },
+      type,
+      sort: 'time',
+      position: '',
+      isNotFilterPerson: true,
       ...noFilter,
     })
     this.list.begin()

@@ -22,9 +22,9 @@ export type EngineerFilter = Pick<
 >
 
 /** The ages that the filters offer; the last band has no real end. */
-export const ageBands = ([18, 20, 30, 40, 50, 60, 70] as const).map((ageFrom, at, all) => {
-  const ageTo = all[at + 1] ?? 100
-  return { key: `000${at + 1}`, value: ageTo === 100 ? '70岁以上' : `${ageFrom}-${ageTo}岁`, ageFrom, ageTo }
+export const ageBands = ([18, 20, 30, 40, 50, 60, 70] as const).map((ageFrom, index, all) => {
+  const ageTo = all[index + 1] ?? 100
+  return { key: `000${index + 1}`, value: ageTo === 100 ? '70岁以上' : `${ageFrom}-${ageTo}岁`, ageFrom, ageTo }
 })
 
 /** What both filters ask of the person alone. */

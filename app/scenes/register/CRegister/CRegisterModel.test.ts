@@ -263,8 +263,9 @@ test('a corrected home town takes the place of the former city, and no company i
   await confirm(model, pages[0] ?? {})
   await confirm(model, { email: 'a@b.c', province: entry('810000'), city: entry('') })
   const again = await begun()
-  for (const answers of [{}, ...pages.slice(2)])
+  for (const answers of [{}, ...pages.slice(2)]) {
     await confirm(again, 'isFilterCompany' in answers ? { ...answers, isFilterCompany: false } : answers)
+  }
   expect(registrations()[0]?.data.userData).toMatchObject({ hometown: '810000', email: 'a@b.c', emailConfirm: '1' })
   expect(sent['/api/unlike/add']).toEqual([])
 })
@@ -309,7 +310,7 @@ test('an answer that was taken back is asked for again after a restart', async (
 })
 
 test('a registered seeker whose status speaks of work that there never was can put that right', async () => {
-  server.answers['/api/user/get'] = { ...{ name: '林', birth: '1995-05-23', sex: 'F', status: '0003' }, avatar: 'a' }
+  server.answers['/api/user/get'] = { name: '林', birth: '1995-05-23', sex: 'F', status: '0003', avatar: 'a' }
   server.answers['/api/resume/get'] = { language: { english: '1' }, education: [{}], agreeSendAttachToB: true }
   server.answers['/api/hope/list'] = { items: [{}] }
   const model = await begun()

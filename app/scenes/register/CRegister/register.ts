@@ -20,7 +20,7 @@ const idsOf = async (tags: readonly SkillTag[] = [], position?: Entry) => {
     position: position?.key,
   }
   const saved = await net.post('/api/tag/updateTag', { data }).catch(error.perform)
-  return tags.flatMap((tag, at) => (tag.addTag ? String(saved?.[at]?.key ?? '') : tag._id) || [])
+  return tags.flatMap((tag, index) => (tag.addTag ? String(saved?.[index]?.key ?? '') : tag._id) || [])
 }
 
 const isNewMail = async (id: string, email?: string) => {

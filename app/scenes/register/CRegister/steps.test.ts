@@ -1,7 +1,8 @@
 import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import { type Known, missingSteps, type Step, stepAfter, stepBefore } from './steps'
 
-const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, at) => String(from + at) as Step)
+const range = (from: number, to: number) =>
+  Array.from({ length: to - from + 1 }, (_, index) => String(from + index) as Step)
 const user = { name: '林', birth: '1990-01-01', sex: 'F', status: '0003', firstJob: '2015-04-01', avatar: 'a' } as const
 const resume = { language: { japanese: '0002' }, experience: [{}], education: [{}] }
 const hopes = [{}]

@@ -29,7 +29,10 @@ const record: Partial<ItTalentRecord> = {
   status: '1',
 }
 const category = (categoryId: string, createBy: string) => ({
-  ...{ categoryId, createBy, value: categoryId, key: categoryId },
+  categoryId,
+  createBy,
+  value: categoryId,
+  key: categoryId,
   group: 'Env/DevLang',
 })
 

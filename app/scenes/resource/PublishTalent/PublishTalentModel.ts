@@ -39,12 +39,18 @@ const textItems = {
   name: { title: '氏名', emptyMsg: '氏名を入力してください', textNum: 20, isRequired: true, keyboard: 'default' },
   id: { title: 'ID', emptyMsg: '', textNum: 20, isRequired: false, keyboard: 'default' },
   experience: {
-    ...{ title: '経験年数', emptyMsg: '経験年数を入力してください' },
-    ...{ textNum: 4, isRequired: true, keyboard: 'decimal-pad' },
+    title: '経験年数',
+    emptyMsg: '経験年数を入力してください',
+    textNum: 4,
+    isRequired: true,
+    keyboard: 'decimal-pad',
   },
   yearsInJapan: {
-    ...{ title: '来日年数', emptyMsg: '来日年数を入力してください' },
-    ...{ textNum: 4, isRequired: true, keyboard: 'decimal-pad' },
+    title: '来日年数',
+    emptyMsg: '来日年数を入力してください',
+    textNum: 4,
+    isRequired: true,
+    keyboard: 'decimal-pad',
   },
 } satisfies { [field: string]: ITCaseItemParams }
 
@@ -120,8 +126,9 @@ export class PublishTalentModel extends PublishForm {
   private async nameCategories(fields: readonly Named[]) {
     const { data, categories } = this
     const name = async (field: Named) => {
-      if (field === 'qualification')
+      if (field === 'qualification') {
         return [field, (await itcase.qualificationTexts(data, categories.otherCategory)).join('、')]
+      }
       return [field, await categories.text(categoryRule[field].group, data[field])]
     }
     const texts = await Promise.all(fields.map(name))
@@ -161,7 +168,10 @@ export class PublishTalentModel extends PublishForm {
     const { skillQualification, otherQualification } = data
     const used = [...japaneseQualify, ...englishQualification.map(({ categoryId }) => categoryId)]
     const answer = await nav.go('itQualification', {
-      ...{ japaneseQualify, englishQualification, skillQualification, otherQualification },
+      japaneseQualify,
+      englishQualification,
+      skillQualification,
+      otherQualification,
       otherCategory: this.categories.otherCategory.filter(({ categoryId }) => used.includes(categoryId)),
       mod: 'publishTalent',
       title: '資格',

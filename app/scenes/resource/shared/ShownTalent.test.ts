@@ -16,7 +16,13 @@ const options = {
   company: { c: { shortName: 'ホシ' } },
 }
 const talent = {
-  ...{ _id: 't', name: '王', avatar: 'face', boss: 'me', company: 'c', status: '0', salary: { from: 60, to: 70 } },
+  _id: 't',
+  name: '王',
+  avatar: 'face',
+  boss: 'me',
+  company: 'c',
+  status: '0',
+  salary: { from: 60, to: 70 },
   options,
 }
 /** Shares a picture of an engineer; answers what is drawn. */

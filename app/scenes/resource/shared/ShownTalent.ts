@@ -91,14 +91,14 @@ export abstract class ShownTalent {
     const { from, to } = talent.salary ?? {}
     return {
       ...texts,
-      ...{
-        _id: talent._id,
-        name: talent.name,
-        avatar: talent.avatar,
-        sex: talent.sex,
-        nationality: talent.nationality,
-      },
-      ...{ id: joined(id), age: this.person.age, qualification: joined(qualification) },
+      _id: talent._id,
+      name: talent.name,
+      avatar: talent.avatar,
+      sex: talent.sex,
+      nationality: talent.nationality,
+      id: joined(id),
+      age: this.person.age,
+      qualification: joined(qualification),
       yearsInJapan: texts.yearsInJapan && i('来日') + texts.yearsInJapan,
       salary: helper.formatSalary(from, to, '3'),
       personPr: [personPr].flat(),

@@ -11,9 +11,9 @@ import { type TalentKey, talentFields } from './talentFields'
 
 const Chips = ({ texts }: { texts: readonly string[] }) => (
   <View style={styles.chips}>
-    {texts.map((text, at) => (
+    {texts.map((text, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: two may say the same
-      <Text key={at} style={styles.chip}>
+      <Text key={index} style={styles.chip}>
         {text}
       </Text>
     ))}
@@ -33,10 +33,10 @@ const Head = observer(({ model: { talent, person } }: { model: ShownTalent }) =>
 const Lines = observer(({ model: { words } }: { model: ShownTalent }) =>
   (Object.keys(talentFields) as TalentKey[])
     .filter(key => words?.[key]?.length)
-    .map((key, at) => {
+    .map((key, index) => {
       const said = words?.[key] ?? ''
       return (
-        <TitledLine key={key} title={i(talentFields[key].label)} width={94} shaded={at % 2 === 1}>
+        <TitledLine key={key} title={i(talentFields[key].label)} width={94} shaded={index % 2 === 1}>
           {typeof said === 'string' ? (
             said
           ) : key === 'qualification' ? (

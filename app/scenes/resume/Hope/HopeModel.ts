@@ -3,6 +3,7 @@ import { LoadState } from '#/components/DetailFrame/LoadState'
 import { rangeWheels } from '#/components/Picker/rangeWheels'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { tagNames } from '#/core/actions/tagNames'
+import { CustomError } from '#/core/error/CustomError'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { CONST, emitter, error, helper, i, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -77,7 +78,7 @@ export class HopeModel {
       const known = await wishes.get(hopeId)
       if (!known?._id) {
         this.params.resumeModel?.removeHope(hopeId)
-        throw new error(400, '该求职期望已被删除')
+        throw new CustomError(400, '该求职期望已被删除')
       }
       const { position = '', industry = [], place = [], salary, skill = [] } = known
       const names = await tagNames(skill)

@@ -62,9 +62,9 @@ const AtComputer = ({ model }: { model: UploadGuideModel }) => (
         {model.code}
       </Text>
       <View style={styles.code}>
-        {[...model.code].map((digit, at) => (
+        {[...model.code].map((digit, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a digit is its place
-          <Text key={at} style={styles.digit}>
+          <Text key={index} style={styles.digit}>
             {digit}
           </Text>
         ))}

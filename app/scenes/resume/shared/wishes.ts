@@ -34,8 +34,9 @@ export const wishes = {
       return (await localTableData.add('hope', data))._id
     }
     const employee = true
-    if (isFirst)
+    if (isFirst) {
       await updateOwnUser({ employee }, { ask: id => net.put('/api/account/updateUser', { id, employee }, false) })
+    }
     return (await net.post('/api/hope/add', { data }, false))._id
   },
 

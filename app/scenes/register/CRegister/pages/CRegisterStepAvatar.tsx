@@ -77,11 +77,11 @@ export const CRegisterStepAvatar = wizardPage({
       </Press>
       <CRegisterTitle content="或选择默认头像" style={styles.or} />
       <View style={styles.grid} accessibilityRole="radiogroup">
-        {form.offered.map((id, at) => (
+        {form.offered.map((id, index) => (
           <View key={id} style={styles.cell}>
             <Press
               accessibilityRole="radio"
-              accessibilityLabel={`${i('头像')}${at + 1}`}
+              accessibilityLabel={`${i('头像')}${index + 1}`}
               aria-checked={form.isChosen(id)}
               onPress={() => form.onDrawnPress(id)}
               style={[styles.ring, form.isChosen(id) && styles.chosen]}

@@ -26,10 +26,10 @@ const Groups = observer(({ form, onPress }: { form: PositionForm; onPress: (at: 
       showsVerticalScrollIndicator={false}
       style={styles.groups}
     >
-      {form.sections.map(({ key, value }, at) => (
-        <Press key={key} aria-selected={at === marked} onPress={() => onPress(at)} style={styles.group}>
-          <View style={[styles.bar, at === marked && styles.marked]} />
-          <Text numberOfLines={2} style={[styles.groupText, at === marked && styles.markedText]}>
+      {form.sections.map(({ key, value }, index) => (
+        <Press key={key} aria-selected={index === marked} onPress={() => onPress(index)} style={styles.group}>
+          <View style={[styles.bar, index === marked && styles.marked]} />
+          <Text numberOfLines={2} style={[styles.groupText, index === marked && styles.markedText]}>
             {value}
           </Text>
         </Press>

@@ -17,7 +17,7 @@ export const isShort = ({ value }: Entry) => value.length <= 5
 const lines = (leaves: readonly Entry[]) => {
   const sorted = leaves.toSorted((a, b) => a.value.length - b.value.length)
   const short = sorted.filter(isShort)
-  const pairs = short.flatMap((_, at) => (at % 2 ? [] : [short.slice(at, at + 2)]))
+  const pairs = short.flatMap((_, index) => (index % 2 ? [] : [short.slice(index, index + 2)]))
   return [...pairs, ...sorted.slice(short.length).map(leaf => [leaf])]
 }
 

@@ -131,7 +131,7 @@ describe('the list of positions', () => {
 test('skills: at most 15; of those chosen before only what still belongs to the position', async () => {
   const tag = (at: number) => ({ _id: `t${at}`, name: `技能${at}` })
   const own = { name: '茶道', addTag: true, selected: true, type: 'skill', kind: '' } as const
-  server.answers['/api/tag/list'] = { items: Array.from({ length: 16 }, (_, at) => tag(at)) }
+  server.answers['/api/tag/list'] = { items: Array.from({ length: 16 }, (_, index) => tag(index)) }
   const known = [{ ...own, _id: 1, position: '0101' }, { ...own, _id: 2, position: '0301' }, tag(3), tag(99)]
   await show('9', { companyPosition: entry('0101'), companyPositionSkillTagList: known as never })
   await waitFor(() => screen.getAllByText('技能3'))
@@ -144,8 +144,11 @@ test('skills: at most 15; of those chosen before only what still belongs to the 
 })
 
 const wish = {
-  ...{ hopeIndustryList: ['IT', '物流', '教育'].map(entry), hopeCityList: ['東京都', '大阪府', '沖縄県'].map(entry) },
-  ...{ hopeStartSalary: 20, hopeEndSalary: 25, agreeSendAttachToB: true },
+  hopeIndustryList: ['IT', '物流', '教育'].map(entry),
+  hopeCityList: ['東京都', '大阪府', '沖縄県'].map(entry),
+  hopeStartSalary: 20,
+  hopeEndSalary: 25,
+  agreeSendAttachToB: true,
 }
 const job = { companyName: 'ホシ', companySelected: { _id: 'c1' }, companyStartTime: '2020-04-01', companyEndTime: '1' }
 
@@ -194,20 +197,43 @@ const cities = [
 const { sexData, expStatusData, unExpStatusData, passportTypeData, japanesePassPortType } = BasicInfoOptions
 const skill = { _id: 't1', name: 'Excel', selected: true } as never
 const told: UserRegisterData = {
-  ...{ name: '林', sexItem: sexData[1], birth: '1995-05-23', email: 'lin@kivo.example' },
-  ...{ province: { key: '210000', value: '辽宁省' }, city: cities[1] },
-  ...{ jpSelected: CodeDictionary['1008'].get('0003'), enSelected: CodeDictionary['1009'].get('0004') },
-  ...{ notInJp: false, comeToJapanDate: '2020-4-1', yearsInJapan: '5.5', passportType: passportTypeData[3] },
-  ...{ cIdentity: entry('1'), cIdentityStatus: expStatusData[1], firstJob: '2018-07-01' },
-  ...{ companyName: 'ホシ', companySelected: { _id: 'c1' } as never, isFilterCompany: true },
-  ...{ companyStartTime: '2019-04-01', companyEndTime: '1' },
-  ...{ companyPosition: entry('0101'), companyPositionSection: entry('01'), companyPositionSkillTagList: [skill] },
-  ...{ workContent: '接客', autoGenerateResume: true },
-  ...{ maxLevelEducation: entry('0005'), maxLevelEducationType: entry('1'), isShowMaxLevelEducationType: true },
-  ...{ educationSchoolName: '一大', educationSubjectName: '日语' },
-  ...{ educationStartTime: '2014-09-01', educationEndTime: '2018-06-01' },
-  ...{ hopePosition: entry('0301'), hopePositionSection: entry('03'), hopeSkillTagList: [skill] },
-  ...{ ...wish, avatar: '' },
+  name: '林',
+  sexItem: sexData[1],
+  birth: '1995-05-23',
+  email: 'lin@kivo.example',
+  province: { key: '210000', value: '辽宁省' },
+  city: cities[1],
+  jpSelected: CodeDictionary['1008'].get('0003'),
+  enSelected: CodeDictionary['1009'].get('0004'),
+  notInJp: false,
+  comeToJapanDate: '2020-4-1',
+  yearsInJapan: '5.5',
+  passportType: passportTypeData[3],
+  cIdentity: entry('1'),
+  cIdentityStatus: expStatusData[1],
+  firstJob: '2018-07-01',
+  companyName: 'ホシ',
+  companySelected: { _id: 'c1' } as never,
+  isFilterCompany: true,
+  companyStartTime: '2019-04-01',
+  companyEndTime: '1',
+  companyPosition: entry('0101'),
+  companyPositionSection: entry('01'),
+  companyPositionSkillTagList: [skill],
+  workContent: '接客',
+  autoGenerateResume: true,
+  maxLevelEducation: entry('0005'),
+  maxLevelEducationType: entry('1'),
+  isShowMaxLevelEducationType: true,
+  educationSchoolName: '一大',
+  educationSubjectName: '日语',
+  educationStartTime: '2014-09-01',
+  educationEndTime: '2018-06-01',
+  hopePosition: entry('0301'),
+  hopePositionSection: entry('03'),
+  hopeSkillTagList: [skill],
+  ...wish,
+  avatar: '',
 }
 
 test.each<[string, UserRegisterData]>([
@@ -216,9 +242,16 @@ test.each<[string, UserRegisterData]>([
     'somebody who comes from school, and agrees to nothing',
     {
       ...told,
-      ...{ notInJp: true, comeToJapanDate: '', yearsInJapan: '0', passportType: japanesePassPortType },
-      ...{ cIdentity: entry('2'), cIdentityStatus: unExpStatusData[1] },
-      ...{ isFilterCompany: false, companyEndTime: '2020-03-01', autoGenerateResume: false, agreeSendAttachToB: false },
+      notInJp: true,
+      comeToJapanDate: '',
+      yearsInJapan: '0',
+      passportType: japanesePassPortType,
+      cIdentity: entry('2'),
+      cIdentityStatus: unExpStatusData[1],
+      isFilterCompany: false,
+      companyEndTime: '2020-03-01',
+      autoGenerateResume: false,
+      agreeSendAttachToB: false,
     },
   ],
 ])('pages that are seen again hold what was told: %s', async (_, userData) => {
@@ -230,13 +263,14 @@ test.each<[string, UserRegisterData]>([
   }
   const chinaCities = [{ key: '210000', value: '辽宁省', children: cities }]
   const forms: StepForm[] = []
-  for (const [step, Page] of Object.entries(pages))
+  for (const [step, Page] of Object.entries(pages)) {
     await render(
       <Page
         {...{ currentStep: step as Step, userData, chinaCities, isEndPage: false, onSubmit: submit }}
         onForm={form => forms.push(form)}
       />,
     )
+  }
   await act(async () => {})
   // Whoever leaves a question without an answer has changed nothing.
   jest.spyOn(nav, 'go').mockResolvedValue(undefined)
@@ -248,13 +282,14 @@ test.each<[string, UserRegisterData]>([
 
 test('a registration that is left untouched agrees to nothing but being recommended', async () => {
   const forms: StepForm[] = []
-  for (const [step, Page] of Object.entries(pages))
+  for (const [step, Page] of Object.entries(pages)) {
     await render(
       <Page
         {...{ currentStep: step as Step, userData: {}, chinaCities: [], isEndPage: false, onSubmit: submit }}
         onForm={form => forms.push(form)}
       />,
     )
+  }
   const given = forms.flatMap(({ answers }) => Object.entries(answers))
   expect(given.filter(([, value]) => value === true)).toEqual([['agreeSendAttachToB', true]])
 })

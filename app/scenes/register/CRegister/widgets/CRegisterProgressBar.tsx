@@ -17,8 +17,8 @@ export const CRegisterProgressBar = ({ step }: { step: Step }) => {
         <View style={[styles.filled, { width: `${((reached + 1) * 100) / stages.length}%` }]} />
       </View>
       <View style={styles.labels}>
-        {stages.map((stage, at) => (
-          <Text key={stage} style={[styles.label, at <= reached && styles.active]}>
+        {stages.map((stage, index) => (
+          <Text key={stage} style={[styles.label, index <= reached && styles.active]}>
             {stage}
           </Text>
         ))}

@@ -18,13 +18,14 @@ interface Props {
 /** A field that holds what was chosen on another screen. */
 export const CRegisterSelectList = ({ label, entries, icon = 'right', onSelect, onRemove }: Props) => {
   const sign = <Icon name={icon} size={18} color={Color.textGray} />
-  if (!entries.length)
+  if (!entries.length) {
     return (
       <Press accessibilityLabel={`${i(label)} ${i('请选择')}`} onPress={onSelect} style={[styles.field, styles.empty]}>
         <Text style={styles.placeholder}>{i('请选择')}</Text>
         {sign}
       </Press>
     )
+  }
   return (
     <View style={styles.field}>
       <View style={styles.entries}>
