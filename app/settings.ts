@@ -1,9 +1,9 @@
 import { localService } from '#/platform/localService'
 
 /*
- * Everything that a deployment decides. Each value comes from the environment in which the app is built
- * (EXPO_PUBLIC_… is written into the bundle, so no secret belongs here); what is not set fits the local service.
- * The names must stand in full: the bundler replaces them as text.
+ * Settings of a deployment, from the environment of the build. EXPO_PUBLIC_… values are written into the bundle: no
+ * secrets here. The defaults fit the local service. The names must be written in full, as the bundler replaces them as
+ * text.
  */
 const host = process.env.EXPO_PUBLIC_HOST || localService
 

@@ -3,14 +3,14 @@ import type { HopeRecord } from './hope.ts'
 import type { Endpoint, MaybeRecord } from './shapes.ts'
 import type { ServerUser, UserSetting } from './user.ts'
 
-/** What a device tells of itself at sign-in. */
+/** Device data sent at sign-in. */
 export interface DeviceInfo {
   deviceId: string
   pushType: 'ios' | 'android'
   pushId: string
 }
 
-/** Who signs in, and what proves it. */
+/** Sign-in credentials, by kind. */
 export type Credentials =
   | { kind: 'sms'; phone: string; code: string }
   | { kind: 'wechat'; code: string }
@@ -49,13 +49,13 @@ export interface RegisterRequest extends LocalTables {
   data: { phone: string; pushType: 'ios' | 'android'; pushId: string }
 }
 
-/** Why a code is sent: sign-in, sign-up, or a change of the bound phone. */
+/** Purpose of an SMS code: sign-in, sign-up, or a change of the bound phone. */
 export type CodeKind = 'signin' | 'signup' | 'midify'
 
 export interface AccountApi {
-  /** Answers the token in the header `csrftoken` and an anonymous session cookie. */
+  /** Replies with the token in the header `csrftoken` and an anonymous session cookie. */
   'GET /api/account/csrf': Endpoint<object, unknown>
-  /** The account last active on this device: whole for its own session, else only what says that it exists. */
+  /** The account last active on this device: complete for its own session, otherwise only a hint that it exists. */
   'GET /api/account/get': Endpoint<{ condition: { deviceId: string; active: true } }, MaybeRecord<ServerUser>>
   'GET /api/account/send': Endpoint<
     { condition: { mod: CodeKind; phone: string; sendEmail?: string }; loginCode?: string },
@@ -63,7 +63,7 @@ export interface AccountApi {
   >
   'POST /api/account/login': Endpoint<LoginRequest, ServerUser>
   'POST /api/account/register': Endpoint<RegisterRequest, ServerUser>
-  /** The guest tables of a person who is signed in by now, or one place chosen in the station picker. */
+  /** Uploads the guest tables after a sign-in, or one place chosen in the station picker. */
   'POST /api/account/saveInitData': Endpoint<
     LocalTables | { type: 'init'; data: PlaceChoice; userData: object } | { type: 'chanel'; data: PlaceChoice },
     Partial<ServerUser> | string | undefined

@@ -2,7 +2,7 @@ import type { Endpoint, ListQuery, ListReply, MaybeRecord, RecordMeta } from './
 
 /** A picture that opens a web page, a scene of the app or the newest version. */
 export interface BannerRecord extends RecordMeta {
-  /** Where it stands, such as "jobhunt" or "recruit". */
+  /** Screen area that shows it, such as "jobhunt" or "recruit". */
   position: string
   show: boolean
   /** File id of the picture. */
@@ -12,7 +12,7 @@ export interface BannerRecord extends RecordMeta {
   /** A scene of the app, opened with `param`. */
   page: string
   param: object
-  /** The web page is given the user record. */
+  /** Passes the user record on to the web page. */
   inject: boolean
   /** "webView", "appStore" or another text. */
   toPageType: string
@@ -24,11 +24,11 @@ export interface BannerRecord extends RecordMeta {
 
 /** A banner among the rows of a list. */
 export interface AdvertisementRecord extends BannerRecord {
-  /** Before which row it stands; 0 is the first. */
+  /** Index of the row before which it is inserted; 0 is the first. */
   insertIndex: number
 }
 
-/** What the server sets for a part of the app. */
+/** Server-side configuration of a part of the app. */
 export interface ConfigRecord extends RecordMeta {
   type: string
   content: {

@@ -4,7 +4,7 @@ import type { Endpoint, ListQuery, ListReply, Page, UsageQuota } from './shapes.
 import type { SnapshotRecord } from './snapshot.ts'
 import type { ItTalentRecord } from './talent.ts'
 
-/** Whom a recruiter looks for; what is missing or empty sets no limit. */
+/** Filter of a recruiter's candidate search; missing or empty fields set no limit. */
 export interface CandidateCondition {
   /** Only these people, such as those whom the recruiter has marked. */
   user?: string[]
@@ -25,7 +25,7 @@ export interface CandidateCondition {
   ageFrom?: number | string
   ageTo?: number | string
   degree?: string[]
-  /** "1": only who holds a visa. */
+  /** "1": visa holders only. */
   visaType?: string
   city?: string
   cityName?: string
@@ -35,7 +35,7 @@ export interface CandidateCondition {
   kind?: string
 }
 
-/** The same for engineers; ids name entries of the category list. */
+/** Filter of an engineer search; ids refer to the category list. */
 export interface EngineerCondition {
   user?: string[]
   type?: string
@@ -52,7 +52,7 @@ export interface EngineerCondition {
   ageStart?: number | string
   ageEnd?: number | string
   visaType?: string
-  /** What the recruiter's own case asks for: who knows most of it comes first. */
+  /** Languages of the recruiter's own case: the best matches come first. */
   sortProjectLang?: string[]
   sortWorkProject?: string[]
   searchContent?: string
@@ -79,7 +79,7 @@ export interface CandidatesApi {
     { condition: CandidateCondition; fetchSkip: { stationSkip?: number }; sort?: Order } & Page,
     ListReply<SnapshotRecord, { chanel?: { lines?: string[] } }> & { fetchSkip: { stationSkip?: number } }
   >
-  /** Answers the order that was asked for, so that a late reply is known. */
+  /** Echoes the sort order, so that the app can drop a late reply. */
   'POST /api/user/itRecommend': Endpoint<
     { condition: EngineerCondition; sort?: Order; filter?: boolean } & Page,
     Candidates & { sort: string }
@@ -88,7 +88,7 @@ export interface CandidatesApi {
     { condition: EngineerCondition & { boss?: string; salary?: string }; sort?: 'time' } & Page,
     ListReply<ItTalentRecord, PublisherOptions>
   >
-  /** For how many minutes after a sign-in somebody counts as active. */
+  /** Minutes after a sign-in during which a user counts as active. */
   'POST /api/user/getActiveTime': Endpoint<object, number>
   'POST /api/userAccessLog/getSearchNum': Endpoint<{ user: string; searchUpdate: boolean }, UsageQuota>
   'GET /api/commercial/list': Endpoint<ListQuery<BannerRecord>, ListReply<Partial<BannerRecord>>>
@@ -98,11 +98,11 @@ export interface CandidatesApi {
     { remind?: string; button?: string; toPage?: string; param?: Record<string, unknown> }
   >
   'POST /api/tag/getKeyword': Endpoint<object, { kind: string; tags: { id: string; name: string }[] }[]>
-  /** Finds an address, or the map around a point. An address that does not exist is refused. */
+  /** Geocodes an address, or returns the map around a point. Unknown addresses are refused. */
   'GET /api/position/address': Endpoint<
     { address: string } | { latAndLng: { lat: number | string; lng: number | string } },
     { location: { lat: number; lng: number }; map: string }
   >
-  /** The logo with which a new company starts. */
+  /** Default logo of a new company. */
   'GET /api/company/avatar': Endpoint<object, string>
 }

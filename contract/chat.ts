@@ -12,9 +12,9 @@ export interface ReceiveAttachRecord extends RecordMeta {
   attach: AttachResumeEntry[]
   /** "1": the service has recommended it. */
   resumeType?: string
-  /** False: what the recruiter knew of it no longer holds. */
+  /** False: the recruiter's copy is outdated. */
   isReceiveAttach?: boolean
-  /** How often the receiver has opened it. */
+  /** Number of times the receiver has opened it. */
   downloadCount?: number
 }
 
@@ -22,9 +22,9 @@ type CardQuery = ListQuery<
   AnyPosition & { personal: boolean /** Spelled so. */; bussiness: boolean; invalidTime: string }
 >
 
-/** What the chats ask beside their messages and sessions. */
+/** Chat endpoints beside messages and sessions. */
 export interface ChatApi {
-  /** With those who sent them. */
+  /** Includes the senders. */
   'GET /api/receiveAttach/list': Endpoint<
     ListQuery<ReceiveAttachRecord>,
     ListReply<
@@ -33,32 +33,32 @@ export interface ChatApi {
     >
   >
   'POST /api/receiveAttach/add': Endpoint<{ data: Partial<ReceiveAttachRecord> }, unknown>
-  /** How many positions or talents a recruiter has published: without one, a recruiter can do little in a chat. */
+  /** Number of positions or talents that a recruiter has published: chats are limited without one. */
   'GET /api/itPosition/itPositionNumber': Endpoint<
     { condition: { boss: string; to: string; talent?: boolean } },
     number
   >
-  /** How many texts a recruiter may still send today; `sendUpdate` counts one. */
+  /** Texts that a recruiter may still send today; `sendUpdate` uses one up. */
   'POST /api/userAccessLog/getSendNum': Endpoint<{ user: string; sendUpdate: boolean }, UsageQuota>
-  /** Which kinds of own positions a recruiter may send as a card. */
+  /** Kinds of own positions that a recruiter may send as a card. */
   'GET /api/message/showButton': Endpoint<
     { condition: { user: string } },
     { showEmployeeButton: boolean; showArbeitButton: boolean; shwoItcaseButton: boolean }
   >
-  /** Begins a conversation of an account of the customer service with the person. */
+  /** Opens a conversation between a customer service account and the person. */
   'POST /api/message/addCustomService': Endpoint<{ data: { from: string; to: string } }, unknown>
-  /** What is published and open, of the partner (user…) and of the recruiter who asks (boss…). */
+  /** Open cases and talents of the partner (user…) and of the requesting recruiter (boss…). */
   'GET /api/itTalent/itTalentCaseQuery': Endpoint<
     { condition: { bossId: string; userId: string } },
     { userTalent: number; userPosition: number; bossTalent: number; bossPosition: number }
   >
-  /** Own positions and talents to choose a card from; `name` finds a part of the name. */
+  /** Own positions and talents to choose a card from; `name` matches a part of the name. */
   'GET /api/position/itCaseCardList': Endpoint<CardQuery, ListReply<PositionRecord, PublisherOptions>>
   'GET /api/itPosition/itPositionCardList': Endpoint<CardQuery, ListReply<PositionRecord, PublisherOptions>>
   'GET /api/itTalent/itTalentCardList': Endpoint<ListQuery<ItTalentRecord>, ListReply<ItTalentRecord, PublisherOptions>>
-  /** Whether the seeker has blocked the recruiter's company. */
+  /** True if the seeker has blocked the recruiter's company. */
   'GET /api/unlike/checkShieldComp': Endpoint<{ boss: string }, { shield: boolean }>
-  /** How to reach the people of the customer service; `path` is the file id of their code. */
+  /** Contact data of the customer service; `path` is the file id of its QR code. */
   'GET /api/customerService/get': Endpoint<
     { condition: { identity?: Identity; default: true } },
     Partial<{ _id: string; chat: string; path: string }>

@@ -27,19 +27,19 @@ export type CompanyDraft = Pick<
   'logo' | 'name' | 'size' | 'shortName' | 'industry' | 'certification' | 'status'
 >
 
-/** A company as a search by name finds it. */
+/** A company in the results of a search by name. */
 export interface FoundCompany extends CompanyRecord {
-  /** How many recruiters it has. */
+  /** Number of its recruiters. */
   length: number
 }
 
 export interface CompanyApi extends ResourceApi<'company', CompanyRecord, 'GET get' | 'POST add'> {
-  /** An editor that sends the whole record sends the short name that it has proposed, too. That is not kept. */
+  /** Ignores the proposed short name, which editors of the whole record send along. */
   'PUT /api/company/update': Endpoint<
     { id: string; data: Partial<CompanyRecord> & { suggestName?: string } },
     MaybeRecord<CompanyRecord>
   >
-  /** The companies whose short or full name holds `shortName`; without one, all. */
+  /** Companies whose short or full name contains `shortName`; all without one. */
   'GET /api/company/cardCompanyList': Endpoint<
     ListQuery & { condition: { shortName?: string } },
     ListReply<FoundCompany>

@@ -5,9 +5,9 @@ import type { Endpoint, ListReply, Page } from './shapes.ts'
 import type { SnapshotRecord } from './snapshot.ts'
 import type { RecruiterCard, ServerUser } from './user.ts'
 
-/** What a recruiter's own tab counts. */
+/** Figures on a recruiter's own tab. */
 export interface RecruiterSummary {
-  /** Who made the company. */
+  /** Id of the company's founder. */
   compCreateBy: string
   companyName: string
   card: RecruiterCard
@@ -23,7 +23,7 @@ export interface RecruiterSummary {
 }
 
 export interface CorpApi {
-  /** The recruiter's conversations with seekers: of a type of position, or about one of them. `from` is the seeker. */
+  /** The recruiter's conversations with seekers, by type of position or by position. `from` is the seeker. */
   'GET /api/message/userList': Endpoint<
     { positionId?: string; type?: PositionRecord['type'] | '' },
     ListReply<Pick<ChatSession, '_id' | 'from' | 'to'>>
@@ -32,7 +32,7 @@ export interface CorpApi {
   'POST /api/user/getReceiveAttach': Endpoint<{ receiveUserId: string } & Page, ListReply<ReceivedAttachItem>>
   /** Online resumes that the service has recommended to a company's founder. */
   'POST /api/user/getReceivePlatformResume': Endpoint<{ receiveUserId: string } & Page, ListReply<PlatformResumeItem>>
-  /** Who else works for the company of whoever asks, its founder. */
+  /** Colleagues of the requesting founder. */
   'GET /api/user/memberList': Endpoint<
     {
       condition: { company: string; id: string /** Who has been let in. */; status: '2' }

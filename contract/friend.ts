@@ -3,30 +3,30 @@ import type { ResumeRecord } from './resume.ts'
 import type { Endpoint, ListReply, OwnUserId, Page, RecordMeta } from './shapes.ts'
 import type { ServerUser } from './user.ts'
 
-/** One person's wish to be another one's friend. A pair has one record, whatever becomes of it. */
+/** A friend request. Each pair of people has one record, whatever its status. */
 export interface FriendRequest extends RecordMeta {
-  /** Who asked, and who was asked. */
+  /** Sender and receiver. */
   applyUser: string
   user: string
-  /** Waiting, granted or refused. */
+  /** Pending, accepted or declined. */
   status: 'apply' | 'agree' | 'ignore'
   comment: string
-  /** The name under which the one who was asked knows the other, and the other way round; each sees only the own one. */
+  /** Private names that receiver and sender have for each other; each sees only their own. */
   applyUserRemark: string
   userRemark: string
 }
 export type RemarkField = 'applyUserRemark' | 'userRemark'
 
-/** That one person follows another. A pair has one record. */
+/** A follow relation. Each pair of people has one record. */
 export interface CareRelation extends RecordMeta {
-  /** Who follows, and who is followed. */
+  /** Follower and followed person. */
   createBy: string
   user: string
-  /** "bothCare": each follows the other. */
+  /** "bothCare": they follow each other. */
   type: 'care' | 'bothCare'
 }
 
-/** What seekers know of each other in the network. */
+/** Public profile of a seeker in the network. */
 export type NetworkPerson = Pick<ServerUser, '_id'> &
   Partial<Pick<ServerUser, 'name' | 'avatar' | 'sex' | 'birth' | 'hometown' | 'yearsInJapan'>>
 
@@ -34,14 +34,14 @@ export interface FriendProfile {
   employee: NetworkPerson
   resume: { education?: ResumeRecord['education'] }
   hope: { items: Pick<HopeRecord, 'position' | 'place'>[] }
-  /** Through which the asker follows the person; empty where they don't. */
+  /** The requesting user's follow relation to this person, if any. */
   care: Partial<CareRelation>
   friend: Partial<FriendRequest>
   /** Pictures of the person's posts. */
   images?: string[]
 }
 
-/** One thing that people have in common, with where they look for work and their sex. */
+/** A filter for people with something in common, by work place and sex. */
 export interface PeopleCondition {
   position: string | string[]
   place: string[]
@@ -52,7 +52,7 @@ export interface PeopleCondition {
 export type FoundPerson = NetworkPerson & { /** "apply": the asker's request is waiting. */ friendStatus?: string }
 
 export interface FriendEntry {
-  /** Of the friendship. */
+  /** Id of the friendship. */
   _id: string
   friendId: string
   name: string
@@ -71,7 +71,7 @@ type Newest<Asked> = { condition: Asked; sort?: { updateAt: -1 } } & Page
 type CareChange = { data: Partial<CareRelation> } & ({ id: string } | { condition: { _id: string } })
 
 export interface FriendApi {
-  /** Either of the two may have asked for the friendship; an empty object where nobody has. */
+  /** The friend request between two people, in either direction; an empty object if there is none. */
   'GET /api/friend/get': Endpoint<{ condition: Pair & { status?: 'agree' } }, Partial<FriendRequest>>
   'POST /api/friend/add': Endpoint<{ data: Pair & { status: 'apply'; comment: string } }, unknown>
   'PUT /api/friend/update': Endpoint<
@@ -87,16 +87,16 @@ export interface FriendApi {
     { condition: { name: string } },
     {
       items: FriendSection[]
-      /** The titles of the sections. */
+      /** Titles of the sections. */
       letter: string[]
-      /** Requests that wait for the person's answer. */
+      /** Number of pending requests. */
       applyCount: number
       care: number
       fans: number
       friendCount: number
     }
   >
-  /** What the person has to share with others. */
+  /** Own data that can be matched with others. */
   'GET /api/friends/userData': Endpoint<
     object,
     { applyCount: number; school: string; hometown: string; place: string[]; position: string[] }
@@ -106,13 +106,13 @@ export interface FriendApi {
     { items: FoundPerson[]; totalItems: number }
   >
   'GET /api/user/friendDetail': Endpoint<{ id: string }, FriendProfile>
-  /** Tells somebody on their phone that a request is waiting. */
+  /** Sends a push notice about a pending request. */
   'POST /api/message/friendPush': Endpoint<{ to: string; fromName: string }, unknown>
 
-  /** Found from either side. */
+  /** Finds the relation in either direction. */
   'GET /api/care/get': Endpoint<{ condition: { createBy: OwnUserId; user: string } }, Partial<CareRelation>>
   'POST /api/care/add': Endpoint<{ data: { type: 'care'; user: string } }, CareRelation>
-  /** Changes whether the person who asks follows the other one; whether the other one follows stays. */
+  /** Follows or unfollows somebody; the opposite direction does not change. */
   'POST /api/care/update': Endpoint<CareChange, unknown>
   'DELETE /api/care/remove': Endpoint<{ id: string } | { condition: { _id: string } }, unknown>
 }

@@ -1,6 +1,6 @@
 import type { OwnUserId, RecordMeta, ResourceApi } from './shapes.ts'
 
-/** The last words that a person searched for, the newest first. */
+/** A person's recent search words, the newest first. */
 export interface SearchHistoryRecord extends RecordMeta {
   user: string
   keywords: string[]

@@ -3,24 +3,24 @@ import type { CompanyItem, EmployeeCondition, ItCaseCondition, PositionItem, Pub
 import type { ItCasePosition } from './position.ts'
 import type { Endpoint, ListQuery, ListReply, Page, RecordMeta, ResourceApi } from './shapes.ts'
 
-/** The seeker's home tab and its lists. */
+/** Endpoints of the seeker's home tab and its lists. */
 
 type PositionType = '0' | '1' | '2'
 
-/** A way into the positions of some categories. */
+/** A tile that opens the positions of some categories. */
 export interface PositionGroupRecord extends RecordMeta {
   title: string
   /** File id of the picture. */
   icon: string
-  /** Codes of position categories; of an IT group one id of the category list. */
+  /** Codes of position categories; for an IT group one id of the category list. */
   value: string[]
   show: boolean
   type: PositionType
-  /** Of an IT group: by which of the two its cases are found. */
+  /** For IT groups: the field by which its cases are found. */
   itCategory?: 'workLanguage' | 'workProject'
 }
 
-/** A page of the web that is offered to seekers. */
+/** A web page offered to seekers. */
 export interface MoreServiceRecord extends RecordMeta {
   image: string
   title: string
@@ -30,7 +30,7 @@ export interface MoreServiceRecord extends RecordMeta {
   sort: number
 }
 
-/** What the person's profile lacks first. */
+/** The first thing missing in the user's profile. */
 export interface PerfectPrompt {
   messageDisplay: boolean
   content: string
@@ -41,19 +41,19 @@ export interface PerfectPrompt {
   pageTo: string
 }
 
-/** An IT case with what a row shows of its company and its recruiter. */
+/** An IT case with the company and recruiter that its row shows. */
 export type ItCaseItem = ItCasePosition &
   Partial<Pick<PositionItem, 'companyName' | 'companyStatus' | 'bossAvatar' | 'bossName'>>
 
 interface Banners {
   oneBannerList: Partial<BannerRecord>[]
   twoBannerList: Partial<BannerRecord>[]
-  /** How many positions there are in all. */
+  /** Total number of positions. */
   totalItems: number
 }
 type HotPositions = Endpoint<Page, Banners & { positionData: PositionItem[] }>
 
-/** What the list behind a group is narrowed by: that of the job-hunt tab, and the group's categories. */
+/** Filter of the list behind a group: the one of the job-hunt tab, and the group's categories. */
 export type GroupCondition = {
   type: '0' | '1'
   sort: 'recommend' | 'time' | 'salary' | 'distance'
@@ -61,12 +61,12 @@ export type GroupCondition = {
   toPersonal: boolean
   workSystem?: string[]
   salary?: string
-  /** Without a choice of the person, that of IT cases. */
+  /** Defaults to the salary filter of IT cases. */
   customSalary: NonNullable<EmployeeCondition['customSalary']> | ItCaseCondition['customSalary']
 } & Pick<EmployeeCondition, 'city' | 'line' | 'station' | 'places' | 'experience' | 'language'>
 
 export interface HomeApi extends ResourceApi<'positionGroup', PositionGroupRecord, 'GET list'> {
-  /** Pictures for the asker's first tabs: their `position` says where each belongs, "commercial" means a pop-up. */
+  /** Pictures for the user's first tabs: `position` names the place, "commercial" is a pop-up. */
   'GET /api/banner/homepage': Endpoint<object, { items: Partial<BannerRecord>[]; totalItems: number }>
   'GET /api/homepage/perfect': Endpoint<object, Partial<PerfectPrompt>>
   'GET /api/homepage/itPerfect': Endpoint<object, Partial<PerfectPrompt>>
@@ -95,7 +95,7 @@ export interface HomeApi extends ResourceApi<'positionGroup', PositionGroupRecor
     { condition: GroupCondition; sort: GroupCondition['sort'] } & Page,
     ListReply<PositionItem, PublisherOptions>
   >
-  /** With "homepagePosition" company and recruiter stand in the item itself. */
+  /** With "homepagePosition" the item itself contains company and recruiter. */
   'GET /api/position/itRecommendList': Endpoint<
     {
       condition: Partial<ItCaseCondition> & { type: '2' }

@@ -3,7 +3,7 @@ import type { RecordMeta, ResourceApi } from './shapes.ts'
 /** A job wish. */
 export interface HopeRecord extends RecordMeta {
   user: string
-  /** On which device it was wished. */
+  /** Id of the device it was created on. */
   deviceId?: string
   /** At most three industry keys; empty: any industry. */
   industry: string[]

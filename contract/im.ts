@@ -1,48 +1,48 @@
 /*
- * The messaging of the local service: JSON texts over a WebSocket at /im. A client says hello with the token that
- * 'GET /api/account/imToken' answers; all that it sends and gets is that account's.
+ * Wire protocol of the local messaging service: JSON texts over a WebSocket at /im. A client authenticates with the
+ * token from 'GET /api/account/imToken' and then sends and receives only for that account.
  */
 
 export interface WireMessage {
-  /** Made by the sender: the same message sent twice counts once. */
+  /** Created by the sender, for dedupe: the same message sent twice counts once. */
   idClient: string
   from: string
   to: string
   text: string
-  /** The JSON text of what the message carries beside its text. */
+  /** JSON text of the payload beside the message's text. */
   custom: string
-  /** Milliseconds; no two messages share one, so that it also tells their order. */
+  /** Milliseconds; unique, so that it also sorts the messages. */
   time: number
 }
 
 export type ImRequest =
-  /** A token that is another account's than the client takes it for opens none. Who asks `inParts` gets no long answer. */
+  /** Authentication. A token of another account is refused. `inParts` asks for long replies in pages. */
   | { kind: 'hello'; account: string; token: string; device: string; inParts?: true }
   | ({ kind: 'send' } & Pick<WireMessage, 'idClient' | 'to' | 'text' | 'custom'> & {
-        /** It expires so many milliseconds after the hello on this line: by then its sender is told that it has failed. */
+        /** Timeout in milliseconds, counted from the hello on this connection: after it the sender shows a failure. */
         within?: number
       })
-  /** This device has everything up to that time: of the conversation with `of`, as long as parts are missing, or of all. */
+  /** Acknowledges everything up to `time`: of the conversation with `of` while pages are missing, or of all. */
   | { kind: 'got'; time: number; of?: string }
-  /** The next part of what was missed. */
+  /** Requests the next page of missed messages. */
   | { kind: 'next' }
-  /** The newest messages of a conversation: all, or as many as `limit` says. */
+  /** Requests the newest messages of a conversation, at most `limit`. */
   | { kind: 'history'; ask: string; to: string; limit?: number }
-  /** Nothing but a sign of life, which the service returns. */
+  /** Heartbeat, echoed by the service. */
   | { kind: 'beat' }
 
 export type ImReply =
-  /** Signed in; `missed` holds what the device has not got yet, the oldest first. */
+  /** Reply to the hello; `missed` holds undelivered messages, the oldest first. */
   | { kind: 'welcome'; missed: WireMessage[]; hasMore?: true }
-  /** Of the conversations that were missed, the latest comes first, and each of them with its oldest message. */
+  /** A page of missed messages: the latest conversation first, each with its oldest message first. */
   | { kind: 'missed'; missed: WireMessage[]; hasMore?: true }
   | { kind: 'refused'; reason: string }
   | { kind: 'message'; message: WireMessage }
   | { kind: 'sent'; message: WireMessage }
-  /** With `words`, the person may not write this, and is told so. */
+  /** `words` is a refusal to show to the sender. */
   | { kind: 'failed'; idClient: string; reason: string; words?: string }
-  /** Of a long conversation the oldest part comes first. */
+  /** Long conversations are sent in pages, the oldest first. */
   | { kind: 'history'; ask: string; messages: WireMessage[]; hasMore?: true }
-  /** On how many other devices the account is signed in. */
+  /** Number of other devices on which the account is signed in. */
   | { kind: 'ports'; others: number }
   | { kind: 'beat' }

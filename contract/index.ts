@@ -33,7 +33,7 @@ import type { UserApi } from './user.ts'
 import type { VersionApi } from './version.ts'
 import type { VocabularyApi } from './vocabulary.ts'
 
-/** Every path that the app asks of the server, as 'METHOD /api/…'. One file for each resource. */
+/** All endpoints of the server, as 'METHOD /api/…'. Each resource has its own file. */
 export interface Api
   extends AccountApi,
     BannerApi,

@@ -1,7 +1,7 @@
 import type { CareRelation } from './friend.ts'
 import type { Endpoint, Page } from './shapes.ts'
 
-/** Who wrote something, and when and where, in words that are shown as they come. */
+/** Author, time and place of a post or comment, as texts ready to show. */
 interface Written {
   _id: string
   name: string
@@ -10,9 +10,9 @@ interface Written {
   time: string
 }
 interface Liked {
-  /** With the likes of all that hangs on it. */
+  /** Includes the likes of its comments and replies. */
   likeCount: number
-  /** The person who asks likes this one itself. */
+  /** True if the requesting user likes this one itself. */
   isLikePress: boolean
 }
 
@@ -23,9 +23,9 @@ export interface Information extends Written, Liked {
   /** File ids. */
   images?: string[]
   userAddress: string
-  /** Comments and their replies. */
+  /** Number of comments and replies. */
   commentCount: number
-  /** Only in the list of one person's posts. */
+  /** Only sent in the list of one person's posts. */
   year?: string
   month?: string
   day?: string
@@ -37,15 +37,15 @@ export interface InformationComment extends Written, Liked {
   commentUser: string
   comment: string
   commentAddress: string
-  /** Its replies. */
+  /** Number of its replies. */
   commentCount: number
 }
 
-/** A comment by itself, with its post. */
+/** A single comment, with its post. */
 export interface SingleComment extends Omit<InformationComment, 'commentUser' | 'commentAddress'> {
   user: string
   informationUser: string
-  /** Where the comment was written. */
+  /** Place where the comment was written. */
   informationUserAddress: string
   informationContent: string
 }
@@ -61,16 +61,16 @@ export interface InformationCommentDetail extends Written, Liked {
 }
 
 export interface InformationLiker {
-  /** The person's. */
+  /** Id of the person. */
   _id: string
   name: string
   avatar?: string
   sex?: string
-  /** How much of the post and of what hangs on it they like. */
+  /** Number of likes on the post, its comments and replies. */
   likeCount: number
 }
 
-/** Somebody has commented on a post of the person's, or answered them. */
+/** Notice of a comment on the user's post, or of a reply to the user. */
 export interface CommentNotice {
   _id: string
   type: 'information' | 'informationComment'
@@ -87,12 +87,12 @@ export interface CommentNotice {
   informationUser: string
   informationUserName: string
   content: string
-  /** What is answered, and by whom it was written. */
+  /** Author of the text that was replied to, and that text. */
   replyUserName?: string
   replyComment?: string
 }
 
-/** Somebody likes a post, a comment or a reply of the person's. */
+/** Notice of a like on the user's post, comment or reply. */
 export interface LikeNotice {
   _id: string
   type: 'information' | 'informationComment' | 'informationCommentDetail'
@@ -111,7 +111,7 @@ export interface LikeNotice {
   replyUserName?: string
 }
 
-/** Rules that the server keeps. What stands between 「 and 」 gives way to the WeChat id. */
+/** Community rules. The text between 「 and 」 is replaced by the WeChat id. */
 export interface SpecificationRecord {
   type: string
   title: string
@@ -131,7 +131,7 @@ interface NewComment {
   likeCount: 0
   likeUsers: readonly []
 }
-/** What the app knows of the post and the person who writes; the server goes by its own records. */
+/** Context that the app sends along; the server relies on its own records. */
 interface Known {
   content: string
   informationUser: string
@@ -151,7 +151,7 @@ export interface InformationApi {
     Page & { condition: { informationId: string } },
     { userList: Paged<InformationLiker>; likeCount: number }
   >
-  /** Each like comes with how it was before: true takes it back. */
+  /** `isLikePress` is the state before the press: true removes the like. */
   'PUT /api/information/informationLike': Endpoint<{ _id: string; isLikePress: boolean; content: string }, unknown>
   'PUT /api/information/commentLike': Endpoint<
     { informationId: string; commentId: string; isLikePress: boolean },
@@ -169,18 +169,18 @@ export interface InformationApi {
     Known & {
       data: NewComment & { informationCommentId: string; replyUser: string }
       informationId: string
-      /** The text that is answered. */
+      /** The text that is replied to. */
       replyComment: string
       replyType?: 'firstComment' | 'secondComment'
     },
     unknown
   >
-  /** Answers the post's counts. */
+  /** Replies with the post's counts. */
   'PUT /api/information/deleteComment': Endpoint<
     { _id: string; informationId: string },
     { likeCount: number; commentCount: number }
   >
-  /** Answers the comment's counts. */
+  /** Replies with the comment's counts. */
   'PUT /api/information/deleteSecondComment': Endpoint<
     { _id: string; informationCommentId: string; informationId: string },
     { commentLikeCount: number; commentCount: number }

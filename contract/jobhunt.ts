@@ -6,8 +6,8 @@ import type { TagRecord } from './tag.ts'
 import type { ServerUser } from './user.ts'
 
 /*
- * The lists in which people look for work. A condition holds codes; each list has its own for "no limit", and an empty
- * list, an empty text or a missing field says the same.
+ * Filter of the job lists. Fields hold codes; "no limit" is a code of each list, an empty list, an empty text or a
+ * missing field.
  */
 
 export interface EmployeeCondition {
@@ -17,14 +17,14 @@ export interface EmployeeCondition {
   position?: string
   places: string[]
   industry: string[]
-  /** A place chosen beside the wish: whole lines, single stations, or the prefecture alone. */
+  /** Place chosen in addition to the wish: whole lines, single stations, or only the prefecture. */
   city: string
   line: string[]
   station: string[]
   isNotFilterPosition: boolean
   experience?: string[]
   language?: string[]
-  /** In 万円, as the scale of the filter has them: "20", 30 or "不限". */
+  /** In 万円, with the values of the filter's scale: "20", 30 or "不限". */
   customSalary?: { salaryFrom?: string | number; salaryTo?: string | number }
 }
 
@@ -40,7 +40,7 @@ export interface ArbeitCondition {
   isNotFilterAddr: boolean
 }
 
-/** How far an hourly list has come: what a reply gives goes back as it is. */
+/** Paging cursor of the hourly list: each request returns the one of the last reply. */
 export interface ArbeitCursor {
   stationSkip?: number
   lineSkip?: number
@@ -80,7 +80,7 @@ export interface CompanyPositionCondition {
 }
 export type CompanyCaseCondition = { company: string; type: '2'; boss: string } & Partial<ItCaseCondition>
 
-/** A position with what a row shows of its company and its recruiter. */
+/** A position with the company and recruiter that its row shows. */
 export type PositionItem = JobPosition &
   Partial<{
     companyName: string
@@ -95,7 +95,7 @@ export type PositionItem = JobPosition &
 /** A company with the number of its open positions and the name of one. */
 export type CompanyItem = CompanyRecord & { positionCount: number; positionName: string }
 
-/** Joined records by their id; one that is gone or hidden is missing. */
+/** Joined records by id; deleted or hidden ones are missing. */
 export interface PublisherOptions {
   [kind: string]: { [id: string]: unknown }
   user: { [id: string]: Partial<ServerUser> }
@@ -116,14 +116,14 @@ interface CompanyKeywordCondition {
   status: string
 }
 
-/** What a position says of whoever looks at it. */
+/** State of a position for the user who views it. */
 export interface PositionViewer {
   isMark: boolean
-  /** Nothing has been said about this position yet. */
+  /** True while nobody has written about this position. */
   isFirstChat: boolean
-  /** The positions that the two have talked about. */
+  /** Positions that the two have chatted about. */
   chatPosition: string[]
-  /** The viewer's own name for the recruiter. */
+  /** The viewer's private name for the recruiter. */
   remarkName: string
 }
 type Published<T> = T & { options: PublisherOptions & { tag?: { [id: string]: Partial<TagRecord> } } }
@@ -132,7 +132,7 @@ export interface PositionDetailReply extends PositionViewer {
   data: Published<JobPosition>
   /** 0: full-time; anything else: by the hour. */
   type: number
-  /** For the owner; 0 for everybody else. */
+  /** For the owner only; 0 for everybody else. */
   chatCount: number
   interviewCount: number
   markCount: number
@@ -141,7 +141,7 @@ export interface ItCaseDetailReply extends PositionViewer {
   data: Published<ItCasePosition>
 }
 
-/** The texts that a shared picture shows of a position. */
+/** Texts on the shared picture of a position. */
 interface PositionPicture {
   id: string
   name?: string
@@ -197,7 +197,7 @@ export interface JobhuntApi {
     { condition: ArbeitCondition; fetchSkip: ArbeitCursor; limit: number; sort: ArbeitCondition['sort'] },
     ListReply<PositionItem> & { fetchSkip: ArbeitCursor }
   >
-  /** Later pages hand back the `topPositionIds` of the first. */
+  /** Later pages send the `topPositionIds` of the first page. */
   'GET /api/position/itCaseList': Endpoint<
     {
       condition: (
@@ -231,15 +231,15 @@ export interface JobhuntApi {
     ListReply<CompanyItem>
   >
   'GET /api/company/getCompanyWithPosition': Endpoint<{ id: string }, { company: CompanyRecord & { isMark: boolean } }>
-  /** The months in which work can start, "100" for any of them first. */
+  /** Months in which work can start; the first entry is "100" for any month. */
   'GET /api/position/workStartTime': Endpoint<object, { categoryId: string; value: string }[]>
 
   'GET /api/position/detail': Endpoint<{ position: string; user?: string; isJobEntry?: boolean }, PositionDetailReply>
   'GET /api/itPosition/detail': Endpoint<{ position: string; user?: string }, ItCaseDetailReply>
-  /** Draws a picture for sharing and answers its file id. */
+  /** Draws a picture for sharing and returns its file id. */
   'GET /api/position/image': Endpoint<PositionPicture, string>
   'POST /api/itPosition/image': Endpoint<ItCaseShareImageParams, string>
-  /** How often the position can still be refreshed today. */
+  /** Number of refreshes left for the position today. */
   'POST /api/userAccessLog/getPolishNum': Endpoint<
     { user: string; position: string; polishUpdate: boolean },
     UsageQuota

@@ -1,6 +1,6 @@
 import type { Endpoint } from './shapes.ts'
 
-/** What the app tells the server of its own doings. Nothing of the answers to a POST is read. */
+/** Usage logs. The app reads nothing of the replies to a POST. */
 export interface LogApi {
   'POST /api/systemLog/add': Endpoint<{ data: { data: object; type: 'rn' } }, unknown>
   'POST /api/debug/send': Endpoint<{ data: { uid: string; kind: string; log: unknown[] } }, unknown>
@@ -12,7 +12,7 @@ export interface LogApi {
     { data: { company?: string; position: string; source: 'APP'; type: string; user?: string } },
     unknown
   >
-  /** How often a position was looked at. */
+  /** Number of views of a position. */
   'GET /api/positionLog/count': Endpoint<{ condition: { position: string; type: string } }, number>
   'POST /api/candidateLog/add': Endpoint<
     { data: { candidate: string; company?: string; kind: string; source: 'APP'; type: string; user?: string } },

@@ -1,6 +1,6 @@
 import type { RecordMeta, ResourceApi } from './shapes.ts'
 
-/** What a person keeps as a favourite; the field named by `type` holds its id. */
+/** A favourite; the field named by `type` holds its id. */
 export interface MarkRecord extends RecordMeta {
   user: string
   /** IT cases count as positions; an "itEmployee" is an IT talent. */
@@ -8,12 +8,12 @@ export interface MarkRecord extends RecordMeta {
   position?: string
   employee?: string
   itTalent?: string
-  /** The marked company, or the one that published what is marked. */
+  /** The marked company, or the publisher of what is marked. */
   company?: string
   boss?: string
 }
 
-/** What names one mark: those of positions and engineers hold a company, too. */
+/** Identifies one favourite: those of positions and engineers also hold a company. */
 type Marked = { position: string } | { employee: string } | { itTalent: string } | { type: 'company'; company: string }
 
 /** A report: `content` is a key of the lists 3001 and "3001Extra". */

@@ -17,34 +17,34 @@ export interface ChatSession extends RecordMeta {
   from: string
   to: string
   unRead: { unReadCount: number }
-  /** The conversation began among friends. */
+  /** True if the conversation began between friends. */
   isFriend?: boolean
-  /** What the two have talked about, in this order. */
+  /** Positions that the two have chatted about, in this order. */
   positions: string[]
   itTalents: string[]
   /** The owner's private name for the peer. */
   remark: string
-  /** The owner follows the peer. */
+  /** True if the owner follows the peer. */
   contact: boolean
-  /** False: the owner has taken it out of the list. */
+  /** False: removed from the owner's list. */
   isShow: boolean
   /** The last text, as the owner sees it. */
   msg: string
 }
 
-/** One notice that went to one person. */
+/** A notice delivered to one person. */
 export interface PushDetail extends RecordMeta {
   user: string
   pushId: string
-  /** More than 0 until it was read. */
+  /** Greater than 0 until it has been read. */
   unRead: number
 }
 
-/** The notice itself. */
+/** Content of a notice. */
 export interface PushRecord extends RecordMeta {
   title: string
   content: string
-  /** A "promotion" opens its page; others only show. */
+  /** A "promotion" opens its page; other types only show. */
   type: string
   url?: string
   webviewTitle?: string
@@ -53,15 +53,15 @@ export interface PushRecord extends RecordMeta {
 
 /** A peer in the list of conversations. */
 export interface ChatPeerRecord extends Partial<Omit<ServerUser, 'card'>> {
-  /** How a seeker is called; recruiters have their card. */
+  /** Display name of a seeker; recruiters have their card. */
   shortName?: string
   card?: RecruiterCard & { companyName?: string }
-  /** Whether the two are friends now, also where their conversation began otherwise. */
+  /** True if the two are friends now, even if the conversation began otherwise. */
   isFriend?: boolean
 }
 
 type Pair = { from: OwnUserId; to: string }
-/** The one name that leads into a record within the record: the rest of that stays. */
+/** Updates one entry of a nested record: the other entries stay. */
 type SessionChange = Endpoint<
   RecordChange<ChatSession & { 'unRead.unReadCount': number }, Pair>,
   MaybeRecord<ChatSession>
@@ -76,7 +76,7 @@ export interface MessageApi
       { /** Also who has left. */ userLogout: true }
     >,
     ResourceApi<'pushDetail', PushDetail, 'PUT update' | 'DELETE remove'> {
-  /** The conversations that the person has not taken out of the list, the latest first. */
+  /** Conversations in the person's list, the latest first. */
   'GET /api/message/chatListV2': Endpoint<
     Page,
     ListReply<
@@ -84,16 +84,16 @@ export interface MessageApi
       { user: { [id: string]: ChatPeerRecord }; customerService: { id: string; avatar: string }[] }
     >
   >
-  /** One session for each peer: a second one changes the first. */
+  /** Upserts the session: there is one for each peer. */
   'POST /api/message/add': Endpoint<
     { data: Partial<ChatSession>; condition?: { from: string; to: string } },
     ChatSession
   >
   'PUT /api/message/update': SessionChange
   'POST /api/message/update': SessionChange
-  /** Takes a session out of its owner's list. */
+  /** Removes a session from its owner's list. */
   'DELETE /api/message/update': Endpoint<{ id: string; data: { isShow: false } }, unknown>
-  /** How many of these peers are friends. */
+  /** Number of friends among these peers. */
   'POST /api/message/count': Endpoint<{ condition: { from: string; tos: string[]; isFriend: boolean } }, number>
   'POST /api/message/push': Endpoint<{ to: string; toMsg: string; fromMsg: string }, unknown>
   'POST /api/message/sendEmail': Endpoint<

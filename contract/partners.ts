@@ -3,24 +3,24 @@ import type { ItCasePosition } from './position.ts'
 import type { Endpoint, ListQuery, ListReply, Page, UsageQuota } from './shapes.ts'
 import type { ItTalentRecord } from './talent.ts'
 
-/** What a talent says of whoever looks at it. */
+/** State of a talent for the user who views it. */
 interface TalentViewer {
   isMark: boolean
-  /** Nothing has been said about this talent yet. */
+  /** True while nobody has written about this talent. */
   isFirstChat: boolean
-  /** The talents that the two have talked about. */
+  /** Talents that the two have chatted about. */
   chatItTalents: string[]
-  /** The viewer's own name for the recruiter. */
+  /** The viewer's private name for the recruiter. */
   remarkName: string
 }
 
 export interface TalentDetailReply extends TalentViewer {
   data: ItTalentRecord & { options: PublisherOptions }
-  /** How often it can still be refreshed today; 0 for everybody but its owner. */
+  /** Refreshes left today; 0 for everybody but the owner. */
   polishNumber: number
 }
 
-/** An engineer and the recruiter who offers them in words, for a shared picture. */
+/** Texts on the shared picture of an engineer and the recruiter who offers them. */
 export interface ItTalentShareImageParams {
   _id: string
   name: string
@@ -55,7 +55,7 @@ export interface ItTalentShareImageParams {
   bossWechatId: string
 }
 
-/** What narrows the list of the cases that partners offer; "100" and what is empty set no limit. */
+/** Filter of the partners' cases; "100" and empty values set no limit. */
 export interface PartnerCaseCondition {
   city: string
   line: string[]
@@ -68,22 +68,22 @@ export interface PartnerCaseCondition {
   customSalary?: { salaryValue: string[]; show: boolean }
 }
 
-/** Words of a condition that are no fields. */
+/** Search parameters that are not fields of the record. */
 interface TalentWords {
-  /** A part of the name. */
+  /** Matches a part of the name. */
   keyword: string
   nowTime: 'now'
 }
-/** Of what somebody has marked: "0" leaves out what has expired, "5" is that alone. */
+/** Filter for favourites: "0" excludes expired ones, "5" returns only these. */
 interface Marked {
   ids: string[]
   status?: string
 }
 type Talents = ListReply<ItTalentRecord, PublisherOptions>
 
-/** What companies show each other: IT cases, and engineers for them. */
+/** Endpoints for partner companies: IT cases, and engineers for them. */
 export interface PartnersApi {
-  /** How much partners have published or renewed today. */
+  /** Number of records that partners have published or refreshed today. */
   'GET /api/b2b/updates': Endpoint<object, { itcase: number; ittalent: number }>
   'GET /api/position/itCaseListFromSearchResume': Endpoint<
     { condition: PartnerCaseCondition & { searchName: string; business: true }; sort: 'time' } & Page,
@@ -92,13 +92,13 @@ export interface PartnersApi {
   'GET /api/itTalent/list': Endpoint<ListQuery<ItTalentRecord & TalentWords>, Talents>
   'GET /api/itTalent/markedItTalents': Endpoint<{ condition: Marked } & Page, Talents>
   'GET /api/itTalent/detail': Endpoint<{ talentId: string; user?: string }, TalentDetailReply>
-  /** Draws a picture for sharing and answers its file id. */
+  /** Draws a picture for sharing and returns its file id. */
   'POST /api/itTalent/image': Endpoint<
-    /** One of the screens sends all that it also puts on a card. */
+    /** One screen also sends the fields of its card. */
     ItTalentShareImageParams & { bossId?: string; time?: string; projectLanguage?: string },
     string
   >
-  /** How often the talent can still be refreshed today. */
+  /** Number of refreshes left for the talent today. */
   'POST /api/userAccessLog/getTalentPolishNum': Endpoint<
     { user: string; talentId: string; polishUpdate: boolean },
     UsageQuota

@@ -10,30 +10,30 @@ export interface NamedHope extends HopeRecord {
   skillData: { _id: string; name: string }[]
 }
 
-/** All that a recruiter may know of a job seeker. */
+/** A candidate's page, as a recruiter may see it. */
 export interface CandidateDetail {
-  /** Phone and address only for recruiters who have got the resume. */
+  /** Includes phone and address only for recruiters who have received the resume. */
   employee: Partial<ServerUser> & { _id: string; shortName: string }
   resume: Omit<Partial<ResumeRecord>, 'attach'> & {
     lastLoginTime?: string
-    /** One for each file that the seeker has; the files themselves the seeker sends. */
+    /** One entry for each file of the seeker, without its content: the seeker sends the files. */
     attach?: object[]
   }
   hope: { items: NamedHope[] }
-  /** What the seeker has sent to this recruiter last; empty when that is nothing. */
+  /** The last resume that the seeker sent to this recruiter; empty if none. */
   receiveAttach: Partial<ReceiveAttachRecord>
-  /** False: the two have a conversation. */
+  /** False if the two have a conversation. */
   isFirstChat: boolean
-  /** The recruiter's mark; empty when there is none. */
+  /** The recruiter's favourite record; empty if none. */
   mark: Partial<MarkRecord>
 }
 
-/** Position categories by one that they are related to. */
+/** Related position categories by category. */
 export interface HopeRelationMap {
   [position: string]: string[]
 }
 
-/** Its category counts. Some screens send a wish with all that they show of it. */
+/** A wish; only its category matters. Some screens send it with everything they show. */
 interface SoughtWork {
   hopePosition: string
   hopePositionCode: string
@@ -50,22 +50,22 @@ export interface PersonApi {
   'GET /api/user/detail': Detail
   'POST /api/user/detail': Detail
   'GET /api/user/getHopeRelation': Endpoint<object, HopeRelationMap>
-  /** Whether a recruiter offers what somebody looks for, and so may talk to them. */
+  /** True if the recruiter offers the kind of work that somebody looks for, and may therefore chat. */
   'GET /api/position/isCanTalk': Endpoint<
     {
       bossId: string
       userHopeList: SoughtWork[]
       pageKind: string
-      /** The two know each other already. */
+      /** True if the two know each other already. */
       allowCommunicateMod: boolean
       random: number
     },
     { result: boolean; msg?: string }
   >
-  /** Whether a recruiter may begin a further conversation. */
+  /** Tells if a recruiter may open another conversation. */
   'GET /api/position/openCount': Endpoint<{ condition: { boss: string } }, { canChat: boolean; message?: string }>
-  /** How many engineers a recruiter may still turn to today; `chatUpdate` counts one. */
+  /** Engineers that a recruiter may still contact today; `chatUpdate` uses one up. */
   'POST /api/userAccessLog/getChatNum': Endpoint<{ user: string; chatUpdate: boolean }, UsageQuota>
-  /** Counts that a received resume was opened. */
+  /** Counts an opening of a received resume. */
   'POST /api/user/addAttachCount': Endpoint<{ condition: { attachId: string; resumeType?: string } }, unknown>
 }

@@ -18,9 +18,9 @@ interface PositionBase extends RecordMeta {
   line: string
   address: { address: string; number: string }
   discussion: boolean
-  /** Marked as well paid in the lists. */
+  /** Shown with a gift mark in the lists: well paid. */
   bonus: boolean
-  /** Why the review refused it; only its owner sees it. */
+  /** Reason for the rejection by the review; only for the owner. */
   note: string
   experience: string
   interviewTimes: string
@@ -50,7 +50,7 @@ export interface JobPosition extends PositionBase {
   recruitWay: string
   other: string
   tags: { id: string; type: 'skill' | 'holiday' | 'welfare' }[]
-  /** Of an engineer's position alone; the lists hold codes. */
+  /** Only for positions of engineers; the lists hold codes. */
   project?: string
   projectArea?: string
   projectPhase?: string
@@ -58,7 +58,7 @@ export interface JobPosition extends PositionBase {
   projectSpace?: { lang?: string[]; db?: string[]; tool?: string[]; framework?: string[] }
 }
 
-/** An IT case; ids name entries of the category list. */
+/** An IT case; ids refer to the category list. */
 export interface ItCasePosition extends PositionBase {
   type: '2'
   detail: string[]
@@ -73,12 +73,12 @@ export interface ItCasePosition extends PositionBase {
   person: { se: number; pg: number; bse: number; leader: number }
   timeWidth: { from: number | ''; to: number | '' }
   salary: { from: string | number; to: string | number }
-  /** Offered to partner companies, to single engineers, or to both. */
+  /** Target group: partner companies, single engineers, or both. */
   to: { business: boolean; personal: boolean }
 }
 
 export type PositionRecord = JobPosition | ItCasePosition
-/** The fields of every kind side by side, for conditions and changes. */
+/** Union of the fields of all kinds, for conditions and updates. */
 export type AnyPosition = Omit<JobPosition, 'type' | 'salary' | 'projectSpace'> &
   Omit<ItCasePosition, 'type' | 'salary' | 'projectSpace'> & {
     type: PositionRecord['type']
@@ -86,7 +86,7 @@ export type AnyPosition = Omit<JobPosition, 'type' | 'salary' | 'projectSpace'> 
     salary: { from: string | number; to: string | number }
   }
 
-/** Empty when the action is allowed; else a text to show and, maybe, a scene that helps. */
+/** Refusal of an action: a text to show and maybe a scene that helps. Empty if the action is allowed. */
 export interface PublishRemind {
   remind?: string
   toPage?: string
@@ -105,7 +105,7 @@ export interface RecommendRequest {
 }
 
 interface Recommended {
-  /** False: an IT case that the seeker cannot take up before the IT resume says when work can start. */
+  /** False: the IT resume lacks the start month that this case requires. */
   clickable?: boolean
   companyName?: string
   bossName?: string
@@ -122,28 +122,30 @@ export interface RecommendReply {
 }
 
 type OfPosition = 'createBy' | 'bonus' | 'note' | 'interviewTimesV2' | 'valid' | 'invalidTime' | 'polishNumber'
-/** What a recruiter writes of an IT case. */
+/** Body of an IT case that a recruiter saves. */
 export type WrittenCase = Replacement<ItCasePosition, OfPosition | 'hireTypeV2'>
-/** What a recruiter writes of a position. Only a full-time one has an `experience`, only an hourly one a `workSystem`. */
+/**
+ * Body of a position that a recruiter saves. Only full-time ones have an `experience`, only hourly ones a `workSystem`.
+ */
 export type WrittenPosition = Replacement<JobPosition, OfPosition | 'experience' | 'workSystem' | 'location'>
 
-/** A save with the categories that the person typed: those in use, and the ids of those that are no longer. */
+/** Body of a save with typed categories: `datas` are in use, `removeIds` no longer. */
 export type SaveWithCategories<T> = { id?: string; data: T; datas: CategoryItem[]; removeIds: string[] }
 
-/** Words of a condition that are no fields. */
+/** Search parameters that are not fields of the record. */
 interface PositionWords {
   bossId: string
   companys: string[]
   positionStatus: string[]
   toBusiness: boolean
-  /** The same, spelled as one of the screens asks. */
+  /** Alias of `toBusiness`, as one screen spells it. */
   tobusiness: boolean
   toPersonal: boolean
 }
 type PositionQuery = ListQuery<AnyPosition & PositionWords>
 type PositionList = Endpoint<PositionQuery, ListReply<AnyPosition>>
 
-/** With the tags that it names. */
+/** A position, joined with its tags. */
 type TaggedPosition = MaybeRecord<AnyPosition> & { options?: { tag?: { [id: string]: Partial<TagRecord> } } }
 
 export interface PositionApi {
@@ -152,15 +154,15 @@ export interface PositionApi {
   'POST /api/position/update': Endpoint<{ id: string; data: WrittenPosition }, MaybeRecord<AnyPosition>>
   'GET /api/position/list': PositionList
   'POST /api/position/list': PositionList
-  /** Those of the recruiter who asks, in every state; with the status "5" those that have expired. */
+  /** The requesting recruiter's own positions, in every state; the status "5" returns expired ones. */
   'GET /api/position/listByProfile': Endpoint<PositionQuery, ListReply<PositionRecord>>
-  /** An `invalidTime` asks for what is still open then. */
+  /** `invalidTime` counts those still open at that time. */
   'GET /api/position/count': Endpoint<PositionQuery, number>
-  /** Adds an IT case, or changes it when there is an `id`. */
+  /** Creates an IT case, or updates it if there is an `id`. */
   'POST /api/position/itCaseUpsert': Endpoint<SaveWithCategories<WrittenCase>, unknown>
   'POST /api/position/updateStatus': Endpoint<{ id: string; data: { status: PublishStatus } }, Partial<AnyPosition>>
   'PUT /api/position/updateAt': Endpoint<{ id: string; data: object }, unknown>
-  /** False when the seeker has blocked the position or its company. After a scan: whose it is, or a refusal. */
+  /** False if the seeker has blocked the position or its company. After a scan: the owner's side, or a refusal. */
   'GET /api/position/canAccess': Endpoint<
     { position: string } | { id: string; kind: 'scan' },
     boolean | { isSelf: boolean }

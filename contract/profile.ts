@@ -8,18 +8,18 @@ import type { Endpoint, ListQuery, ListReply, Page } from './shapes.ts'
 import type { UnlikeRecord } from './unlike.ts'
 import type { ServerUser } from './user.ts'
 
-/** How many positions a seeker has had to do with, in four ways. */
+/** Number of a seeker's positions, by four kinds of contact. */
 export interface AnalyseSummary {
-  /** Delivered a resume to. */
+  /** Resumes delivered. */
   posts: number
   marks: number
-  /** Talked about. */
+  /** Chats. */
   msgs: number
   interview: number
   attachment: AttachResumeEntry[]
 }
 
-/** What the marks and blocks of a page are about; what is gone or closed is missing. */
+/** Joined records of marks and blocks; deleted or closed ones are missing. */
 export interface MarkedOptions {
   [kind: string]: { [id: string]: unknown }
   company: { [id: string]: Partial<CompanyRecord> }
@@ -30,18 +30,18 @@ export interface DismissedOptions extends MarkedOptions {
 }
 
 export interface ProfileApi {
-  /** A seeker asks for "position", a recruiter for "employee". */
+  /** Seekers ask for "position", recruiters for "employee". */
   'GET /api/analyse/summary': Endpoint<
     { condition: { type: 'position' | 'employee' } },
     Partial<AnalyseSummary & RecruiterSummary>
   >
-  /** Where the app is rated; `errMsg` says why it cannot be. */
+  /** Address of the app's store page; `errMsg` is the reason if there is none. */
   'GET /api/user/getAppStoreUrl': Endpoint<object, { errMsg: string; url: string }>
   'GET /api/mark/companyList': Endpoint<ListQuery<MarkRecord>, ListReply<MarkRecord, MarkedOptions>>
   /**
-   * Of the positions with these ids, those of one type that are open or that the seeker is invited to. A recruiter, who
-   * asks for what is offered to partners, gets what they have marked in every state, or in one: "0" leaves out what has
-   * expired, "5" is that alone.
+   * Filters the given ids. For a seeker: positions of one type that are open or have an invitation. For a recruiter,
+   * who asks for partners' offers: favourites in every state, or in one ("0" excludes expired ones, "5" returns only
+   * these).
    */
   'POST /api/position/markedPositions': Endpoint<
     {

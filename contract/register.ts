@@ -3,16 +3,16 @@ import type { ResumeRecord } from './resume.ts'
 import type { Endpoint } from './shapes.ts'
 import type { ServerUser } from './user.ts'
 
-/** What a new seeker has filled in: the parts that the server did not hold before. */
+/** Body of a seeker's registration: the parts that the server did not have. */
 export interface SeekerRegistration {
   resumeData: Partial<ResumeRecord>
-  /** Empty when the seeker has a job wish already. */
+  /** Empty if the seeker already has a job wish. */
   hopeData: Partial<HopeRecord> & { deviceId?: string }
   userData: Partial<ServerUser>
 }
 
 export interface RegisterApi {
-  /** Answers the whole user. An address that belongs to somebody else is refused with the code "4001". */
+  /** Replies with the whole user. An address that is taken is refused with the code "4001". */
   'POST /api/user/rgisterForC': Endpoint<
     { userId: string; data: SeekerRegistration },
     ServerUser | { code: string } | string | undefined

@@ -7,7 +7,7 @@ export interface ReviewNote {
 }
 
 export interface ResumeReviewCheck {
-  /** "2": this part failed the review; `note` says why. */
+  /** "2": this part failed the review; `note` is the reason. */
   checkType: string
   checkUser: string
   note: ReviewNote
@@ -44,9 +44,9 @@ export interface AttachResumeEntry {
   at: string
 }
 
-/** What an engineer can do, in brief. Languages, levels and phases are categories. */
+/** Short profile of an engineer. Languages, levels and phases are categories. */
 export interface ItHistory {
-  /** The month of the first IT work, "YYYY-MM"; "0000" for none. */
+  /** Month of the first IT job, "YYYY-MM"; "0000" for none. */
   itStartTime: string
   workProject: string[]
   /** "0000" undecided, "0001" at once, or "YYYY-MM". */
@@ -57,7 +57,7 @@ export interface ItHistory {
   personPr: string[]
 }
 
-/** Months as "YYYYMM"; the end is "現在" for what still goes on. */
+/** Months as "YYYYMM"; the end of an ongoing period is "現在". */
 interface ItPeriod {
   start: string
   end: string
@@ -71,7 +71,7 @@ export interface ItProject extends ItPeriod {
   businessField: string
   workProject: string[]
   developEnvironment: string[]
-  /** Those of its categories that the engineer typed. */
+  /** Categories that the engineer typed. */
   customCategory: CategoryItem[]
 }
 
@@ -101,7 +101,7 @@ export interface ResumeRecord extends RecordMeta, Qualifications {
   education: ResumeEducation[]
   experience: ResumeExperience[]
   attach: AttachResumeEntry[]
-  /** False: recruiters do not find the seeker by search. */
+  /** False: hidden from recruiters' searches. */
   visible: boolean
   agreeSendAttachToB: boolean
   autoGenerAttachResume: boolean
@@ -112,7 +112,7 @@ export interface ResumeRecord extends RecordMeta, Qualifications {
   itExperience: ItExperience[]
 }
 
-/** What a screen has made of an entry to show it. Editors send it along; it is not kept. */
+/** Display fields that editors send along; the server drops them. */
 type Shown<Name extends string> = { [N in Name]?: unknown }
 interface SentResume extends Omit<ResumeRecord, 'experience' | 'education' | 'itExperience'> {
   experience: (ResumeExperience & Shown<'workTime' | 'positionName' | 'skillDescList'>)[]
@@ -127,6 +127,6 @@ export interface ResumeApi extends ResourceApi<'resume', ResumeRecord, 'GET get'
   /** The record with its review fields. */
   'GET /api/resume/getV2': Endpoint<RecordQuery<ResumeRecord>, MaybeRecord<ResumeRecord>>
   'PUT /api/resume/updateAgreeSendAttach': Endpoint<{ user: string; data: { agreeSendAttachToB: boolean } }, unknown>
-  /** A download address for an attachment resume, good for a short time. */
+  /** A short-lived download address of an attachment resume. */
   'GET /api/resume/getAttachUrl': Endpoint<{ id: string }, string>
 }

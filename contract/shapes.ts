@@ -1,4 +1,4 @@
-/** What goes into a request (its query or its JSON body) and the `data` that comes back. */
+/** Request (its query or JSON body) and the `data` of the reply. */
 export interface Endpoint<In, Out> {
   in: In
   out: Out
@@ -6,10 +6,10 @@ export interface Endpoint<In, Out> {
 
 type Scalar = string | number | boolean | null
 
-/** What a record has to be like: a plain value must be equal, an object holds operators as MongoDB knows them. */
+/** Query of a record: plain values must be equal, objects hold MongoDB operators. */
 export type Condition<T> = { [K in keyof T]?: T[K] | Scalar | { [operator: `$${string}`]: unknown } }
 
-/** The part of a list that is wanted. */
+/** Paging parameters. */
 export interface Page {
   skip?: number
   limit?: number
@@ -19,24 +19,23 @@ export interface ListQuery<T = Record<string, unknown>> extends Page {
   condition?: Condition<T>
   /** Field names joined by commas. */
   select?: string
-  /** "esc" is upwards, too. */
+  /** "esc" also sorts upwards. */
   sort?: { [field: string]: 1 | -1 | 'asc' | 'desc' | 'esc' }
 }
 
 export type RecordQuery<T> = { id: string; select?: string } | ListQuery<T>
 
-/** The id of the person who asks, as the app has it. */
+/** Id of the requesting user, as the app has it. */
 export type OwnUserId = string | undefined
 /**
- * Names one record: by its id, or by a condition that holds at least `Named`. With less in it, another one would answer
- * or change, or all of a person's own ones would go.
+ * Identifies one record: by its id, or by a condition with at least the fields `Named`. A shorter condition could match
+ * another record, or all of a person's own.
  */
 type Naming<T, Named> = { id: string } | { condition: Condition<T> & Named }
 export type RecordChange<T, Named = never> = { data: Partial<T> } & Naming<T, Named>
 
 /**
- * A record that goes whole, and takes the place of the stored one. What the server keeps in it, `Own`, may go back as it
- * was read, and so may what came joined to it.
+ * Body that replaces a whole record. Server fields, `Own`, may be returned as they were read, and so may joined fields.
  */
 export type Replacement<T extends RecordMeta, Own extends keyof T = never> = Omit<T, keyof RecordMeta | Own> &
   Partial<Pick<T, Own | 'createAt' | 'updateAt'>> & { options?: unknown }
@@ -50,23 +49,23 @@ export interface ListReply<T, Options = OptionsMap> {
   options: Options
 }
 
-/** How often something may still be done; a `message` that is not empty is for the person. */
+/** Remaining uses of a limited action; show `message` unless it is empty. */
 export interface UsageQuota {
   count: number
   message: string
 }
 
-/** What the server itself keeps in every record. */
+/** Fields that the server adds to every record. */
 export interface RecordMeta {
   _id: string
   createAt: string
   updateAt: string
 }
 
-/** A read of one record answers an empty object when nothing matches. */
+/** Reply to a read of one record: an empty object if nothing matches. */
 export type MaybeRecord<T> = Partial<T> & { options?: OptionsMap }
 
-/** What many resources answer in the same way. */
+/** Endpoints that many resources have in common. */
 interface CommonCalls<T, Named, Words> {
   'GET get': Endpoint<
     [Named] extends [never] ? RecordQuery<T & Words> : Naming<T & Words, Named> & { select?: string },
@@ -80,8 +79,8 @@ interface CommonCalls<T, Named, Words> {
 }
 
 /**
- * Those of the common calls that were agreed for a resource. `Named` are the fields by which a condition names one record:
- * without any, only an id does. `Words` are known in a condition and are no fields.
+ * Picks the common endpoints that were agreed for a resource. `Named` are the fields by which a condition identifies
+ * one record: without any, only an id does. `Words` are search parameters that are not fields.
  */
 export type ResourceApi<
   Name extends string,

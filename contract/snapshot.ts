@@ -2,14 +2,14 @@ import type { HopeRecord } from './hope.ts'
 import type { ResumeEducation, ResumeRecord } from './resume.ts'
 import type { Endpoint } from './shapes.ts'
 
-/** What recruiters see of a seeker: person, resume, wishes and subscriptions in one. */
+/** A seeker as recruiters see them: person, resume, wishes and subscriptions in one record. */
 export interface SnapshotRecord {
   _id: string
   /** The seeker's id. */
   user: string
   shortName: string
   avatar: string
-  /** Empty: they have not said so. */
+  /** Empty: not given. */
   sex: 'M' | 'F' | ''
   birth: string
   firstJob: string
@@ -23,11 +23,11 @@ export interface SnapshotRecord {
   lastLoginTime: string
   hopes: { position: string; salaryFrom: number; salaryTo: number; place: HopeRecord['place'] }[]
   resume: { education: ResumeEducation[]; reviewStatus: string }
-  /** Subscribed lines, and the single stations on them, by their code; only the keys count. */
+  /** Subscribed lines, and single stations on them, by code; only the keys count. */
   chanel: { line: { [code: string]: true }; stationGroup: { [code: string]: true } }
-  /** False: the seeker does not show the online resume. Lists need not say so. */
+  /** False: the online resume is hidden. Lists may omit it. */
   visibleResume?: boolean
-  /** Of engineers: "0000" undecided, "0001" at once, or a month such as "2027-04". */
+  /** For engineers: "0000" undecided, "0001" at once, or a month such as "2027-04". */
   itWorkStartTime?: string
   itFirstJob?: string
   itDevelopmentLanguages: string[]

@@ -5,15 +5,15 @@ export type TagType = 'skill' | 'holiday' | 'welfare'
 export interface TagRecord extends RecordMeta {
   name: string
   type: TagType
-  /** Skill tags: the position category that they belong to. */
+  /** For skill tags: the position category that they belong to. */
   position?: string
   visible: boolean
   valid: 0 | 1
-  /** Whose own tag it is; the system's own have none. */
+  /** Owner of a custom tag; system tags have none. */
   createBy?: string
 }
 
-/** How the pickers hold a tag: its id and its text. A tag that is not saved yet has a number for its key. */
+/** A tag as the pickers hold it: id and text. Unsaved tags have a number for their key. */
 export interface TagEntry {
   key: string | number
   value: string
@@ -28,7 +28,7 @@ type TagList = Endpoint<ListQuery<TagRecord & { ids: string[]; counter: number }
 export interface TagApi {
   'GET /api/tag/list': TagList
   'POST /api/tag/list': TagList
-  /** Saves the tags that a person typed; answers every chosen tag in its order. */
+  /** Saves custom tags; replies with all chosen tags in their order. */
   'POST /api/tag/updateTag': Endpoint<
     { data: { selected: TagEntry[]; newTags: TagEntry[]; originalTags: string[]; type: TagType; position?: string } },
     SavedTag[]

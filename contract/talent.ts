@@ -42,11 +42,11 @@ export interface ItTalentRecord extends RecordMeta {
   polishNumber: number
 }
 
-/** What a recruiter writes of an engineer. */
+/** Body of an engineer that a recruiter saves. */
 export type WrittenTalent = Replacement<ItTalentRecord, 'invalidTime' | 'note' | 'polishNumber'>
 
 export interface ItTalentApi extends ResourceApi<'itTalent', ItTalentRecord, 'GET get'> {
-  /** An `invalidTime` asks for what is still open then. */
+  /** `invalidTime` counts those still open at that time. */
   'GET /api/itTalent/count': Endpoint<ListQuery<ItTalentRecord>, number>
   'POST /api/itTalent/upsert': Endpoint<SaveWithCategories<WrittenTalent>, unknown>
   'POST /api/itTalent/updateStatus': Endpoint<{ id: string; data: { status: PublishStatus } }, Partial<ItTalentRecord>>

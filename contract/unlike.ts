@@ -1,12 +1,12 @@
 import type { RecordMeta, ResourceApi } from './shapes.ts'
 
-/** What a person no longer wants to see or hear of; a blocked company does not see the person either. */
+/** A block or a "not interested". A blocked company cannot see the person either. */
 export interface UnlikeRecord extends RecordMeta {
   user: string
   type: 'company' | 'position' | 'person' | 'blacklist'
-  /** Of the company, position or person. */
+  /** Id of the company, position or person. */
   id: string
-  /** Of a position: its recruiter and company. */
+  /** For positions: their recruiter and company. */
   boss?: string
   company?: string
 }

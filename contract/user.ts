@@ -28,7 +28,7 @@ export interface GreetChoice {
   key: string
 }
 
-/** What the shared picture of an IT case or talent shows of its recruiter. */
+/** The recruiter's part of a shared picture of an IT case or talent. */
 interface RecruiterDisplay {
   hrName?: boolean
   hrAvatar?: boolean
@@ -38,7 +38,7 @@ interface RecruiterDisplay {
   notConfirm?: boolean
 }
 
-/** What the server keeps of a person. */
+/** A user record. */
 export interface ServerUser extends RecordMeta {
   phone: string
   email: string
@@ -66,12 +66,12 @@ export interface ServerUser extends RecordMeta {
   wechatId: string
   wechatNick: string
   unionid: string
-  /** Tells only that the account has a password; never the password. */
+  /** Only tells that the account has a password; never contains it. */
   password: 'true'
   roles: string[]
   pushType: 'ios' | 'android'
   deviceId: string
-  /** Handed back with the request for a code; what it means is the server's. */
+  /** Opaque value that goes back with the request for a code. */
   loginCode: string
   /** 0: deregistered. */
   valid: 0 | 1
@@ -91,7 +91,7 @@ export interface UserReviewStatus {
 }
 
 export interface UserApi extends ResourceApi<'user', ServerUser, 'POST update'> {
-  /** The people with these ids; recruiters with their companies. */
+  /** Users by id; recruiters with their companies. */
   'GET /api/user/list': Endpoint<
     { condition: { keys: string[] } } & Page,
     ListReply<
@@ -99,7 +99,7 @@ export interface UserApi extends ResourceApi<'user', ServerUser, 'POST update'> 
       { [kind: string]: { [id: string]: unknown }; company: { [id: string]: Partial<CompanyRecord> } }
     >
   >
-  /** With the company of the person's card. */
+  /** Joined with the company of the person's card. */
   'GET /api/user/get': Endpoint<
     RecordQuery<ServerUser>,
     Partial<ServerUser> & { options?: { company?: { [id: string]: Partial<CompanyRecord> | undefined } } }
@@ -108,7 +108,7 @@ export interface UserApi extends ResourceApi<'user', ServerUser, 'POST update'> 
     { id: string; data: Partial<ServerUser>; status?: undefined } | { id: string; status: string; data?: undefined },
     MaybeRecord<ServerUser>
   >
-  /** False when the person has blocked whoever asks. After a scan: how the person is called, or a refusal. */
+  /** False if the person has blocked the requesting user. After a scan: the person's name, or a refusal. */
   'GET /api/user/canAccess': Endpoint<
     { user: string } | { user: string; it: boolean; kind: 'scan' },
     boolean | { shortName: string }

@@ -1,6 +1,6 @@
 import type { RecordMeta, ResourceApi } from './shapes.ts'
 
-/** The oldest version that is served ("min") and the newest one ("new"), for each platform. */
+/** Oldest supported version ("min") and newest version ("new") of a platform. */
 export interface VersionRecord extends RecordMeta {
   os: 'ios' | 'android'
   kind: 'min' | 'new'

@@ -21,7 +21,7 @@ export interface EmojiRecord extends RecordMeta {
   emoji: string
 }
 
-/** A word that people search for, and the position category that it means. */
+/** Maps a search word to its position category. */
 export interface PositionMappingRecord extends RecordMeta {
   name: string
   position: string

@@ -1,7 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises'
 import type { BrowserContext, Page } from 'playwright-core'
 
-/** How a phone that was held upright writes it: the photo lies on its side, and is to be turned. */
+/** EXIF orientation of a phone held upright: the photo has to be rotated. */
 const TURNED = [0xff, 0xe1, 0, 34, ...Buffer.from('Exif\0\0MM'), 0, 42, 0, 0, 0, 8, 0, 1, 1, 18, 0, 3, 0, 0, 0, 1, 0, 6]
 
 /** Runs in the page. */
@@ -20,7 +20,7 @@ const draw = async (photo: number) => {
   })
 }
 
-/** Photos as phones take them, of 12 megapixels, no two alike. */
+/** Different photos with 12 megapixels, like those of phones. */
 export const album = async (context: BrowserContext, count: number) => {
   const page = await context.newPage()
   const drawn = await page.evaluate(
@@ -42,11 +42,11 @@ export const album = async (context: BrowserContext, count: number) => {
   })
 }
 
-/** Chooses photos where a press opens the album. */
+/** Selects photos in the album that a press opens. */
 export const choose = async (page: Page, files: Awaited<ReturnType<typeof album>>, open: () => Promise<unknown>) => {
   const chooser = page.waitForEvent('filechooser')
   await open()
-  // An Android asks first whether the app may see them.
+  // Android's question for the permission.
   const allow = page.getByText('开启', { exact: true }).last()
   const isOpen = chooser.then(() => true)
   while (!(await Promise.race([isOpen, pause(100, false)]))) {

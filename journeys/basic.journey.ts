@@ -66,7 +66,7 @@ journey('a seeker says who they are, and corrects one thing later without losing
   partialDeepStrictEqual(resume(), { language: { japanese: '0003', english: '0001' }, visaType: '0011' })
   partialDeepStrictEqual(await stored(page), basic)
 
-  // From the IT resume, which knows neither the WeChat id nor the first job.
+  // Opened from the IT resume, which knows neither the WeChat id nor the first job.
   if (saved) service.store.update('user', saved, { firstJob: '2015-04-01' })
   const before = { device: await stored(page), server: service.store.byId('user', me) }
   await page.evaluate(({ name, sex, avatar, birth, yearsInJapan }) => {

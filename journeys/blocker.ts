@@ -1,7 +1,7 @@
 import type { BrowserContext } from 'playwright-core'
 import { devtoolsOf } from './slow.ts'
 
-/** Advertisements, or what a blocker takes for them, do not load. */
+/** Ad blocker: banners, and everything that looks like them, fail to load. */
 export const blockBanners = (context: BrowserContext) =>
   void context.on('page', async page => {
     const devtools = await devtoolsOf(page)

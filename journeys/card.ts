@@ -2,10 +2,10 @@ import type { Page } from 'playwright-core'
 import { somebody } from './names.ts'
 import type { World } from './world.ts'
 
-/** Who makes the card. */
+/** Name on the card. */
 export const founder = somebody()
 
-/** A business card with a company that Kivo does not know yet. */
+/** Creates a business card with a new company. */
 export const makeCard = async (page: Page, { shot }: World) => {
   await page.getByText('创建名片').first().waitFor()
   await page.getByText('下一步').click()

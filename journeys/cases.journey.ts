@@ -43,7 +43,7 @@ const describeTeam = async (page: Page, { shot }: World) => {
   await pressButton(page, /開発経験/)
   await sheetDone(page)
   await chooseStation(page)
-  // A place in words takes the station away, also from sight.
+  // A written address replaces the station.
   await page.getByText('場所指定').click()
   await page.getByText('駅選択').click()
   await page.getByText('新宿駅').waitFor({ state: 'detached' })

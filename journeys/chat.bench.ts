@@ -5,7 +5,7 @@ import { slowPhone } from './slowPhone.ts'
 const long = '4e0000000000000000000058'
 const short = '4e0000000000000000000059'
 
-/** Puts a conversation on the device. */
+/** Stores a conversation on the device. */
 const converse = (page: Page, peer: string, count: number) =>
   page.evaluate(
     async given => {
@@ -22,7 +22,7 @@ const converse = (page: Page, peer: string, count: number) =>
     { peer, count },
   )
 
-/** Milliseconds until a text stands in the list: from the opening of a chat, or else from the next key. */
+/** Milliseconds until a text appears: after opening a chat, or otherwise after the next key. */
 const timed = (page: Page, wanted: string, chat?: object) =>
   page.evaluate(
     ([text, params]) =>
@@ -46,14 +46,14 @@ const timed = (page: Page, wanted: string, chat?: object) =>
 
 const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1] ?? 0
 
-/** How quick a chat is, whatever its length. */
+/** Measures chats of different lengths. */
 export default async ({ figure }: Bench) => {
   const { page, stop } = await slowPhone('seeker')
   await page.waitForFunction(() => kivo.im.status)
   await converse(page, long, 10_000)
   await converse(page, short, 100)
 
-  /** From here on nothing of a conversation is in memory. */
+  /** Restarts the app: clears all caches. */
   const restart = async () => {
     await page.reload()
     await page.waitForFunction(() => kivo.im.status)
@@ -67,7 +67,7 @@ export default async ({ figure }: Bench) => {
     ] as const) {
       await restart()
       const took = await timed(page, `第${count - 1}条`, { user: { _id: peer, name: '周明哲' } })
-      // The first one also loads the screen.
+      // The first run also loads the screen.
       if (run) opened[peer]?.push(took)
     }
   }

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { untilStill } from './until.ts'
 
-/** Chooses an entry of a group that unfolds; while that still moves, it would take the press in another place. */
+/** Checks an option in an expanding group, after the animation: otherwise the press would hit another one. */
 export const checkOption = async (page: Page, role: 'checkbox' | 'radio', name: string) => {
   const entry = page.getByRole(role, { name, exact: true })
   await entry.scrollIntoViewIfNeeded()

@@ -36,7 +36,7 @@ journey('a guest who began with IT cases sets a wish, and finds full-time positi
   await page.getByText('技能标签', { exact: true }).click()
   await page.getByText('刀工').click()
   await page.getByText('确定', { exact: true }).last().click()
-  // Once the closing picker is gone, only the form shows it.
+  // Waits until the closing picker is gone and only the form shows the text.
   await untilEqual(() => page.getByText('刀工').count(), 1)
   await page.getByText('确定', { exact: true }).last().click()
   await page.getByRole('tab', { name: '厨师' }).waitFor()

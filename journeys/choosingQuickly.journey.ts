@@ -44,7 +44,7 @@ for (const os of ['ios', 'android'] as const) {
     )
     const chip = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last()
     await chip('N1合格').waitFor()
-    // On a page that has just come, a press at the point of the last one would do nothing.
+    // On a new page a press at the same point would be dropped.
     await pauseBetweenPresses(page, 1100)
     const middle = async (name: string) => {
       const { x = 0, y = 0, width = 0, height = 0 } = (await chip(name).boundingBox()) ?? {}

@@ -2,14 +2,14 @@ import assert from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import type { World } from './world.ts'
 
-/** On a form that asks for a phone number. */
+/** Requests a code on a form with a phone number. */
 export const askForCode = async (page: Page, phone: string) => {
   await page.getByPlaceholder('请输入您的手机号码').fill(phone.slice(2))
   await page.getByRole('checkbox').click()
   await page.getByText('下一步').click()
 }
 
-/** The newest code that went to a number, as its owner reads it. */
+/** The newest code sent to a number. */
 export const codeFor = ({ outbox }: World['service'], phone: string) => {
   const code = outbox.codeFor(phone)
   assert(code, `no code went to ${phone}`)
@@ -17,7 +17,7 @@ export const codeFor = ({ outbox }: World['service'], phone: string) => {
 }
 
 export const enterCode = async (page: Page, code: string) => {
-  // On Android one field lies above all boxes.
+  // On Android a single field covers all boxes.
   await page
     .getByLabel(/^验证码( 1)?$/)
     .last()

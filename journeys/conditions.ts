@@ -7,12 +7,12 @@ import { giveTranslator } from './translator.ts'
 
 export interface Phone {
   os: 'ios' | 'android'
-  /** What a page has of it, in points. */
+  /** Size of the page in points. */
   width: number
   height: number
 }
 
-/** What people have in their hands; the share says of how many. */
+/** Phones with their share of users. */
 const phones: (Phone & { share: number })[] = [
   { os: 'ios', width: 320, height: 568, share: 1 },
   { os: 'ios', width: 375, height: 667, share: 2 },
@@ -25,12 +25,12 @@ const phones: (Phone & { share: number })[] = [
 
 interface Condition {
   name: string
-  /** How many of a hundred phones meet it. */
+  /** Percentage of phones with this condition. */
   share: number
   begin: (context: BrowserContext, dice: Dice) => unknown
 }
 
-/** What may come on top of a finger and a keyboard, which everybody has. */
+/** Conditions beyond touches and the keyboard, which every phone has. */
 const conditions: Condition[] = [
   { name: 'answers 100 ms late', share: 30, begin: context => delayAnswers(context, 100) },
   { name: 'a translated page', share: 10, begin: giveTranslator },
@@ -38,7 +38,7 @@ const conditions: Condition[] = [
   { name: 'laid aside for an hour', share: 15, begin: interrupt },
 ]
 
-/** What a phone is, as far as its journey leaves that open, and what it meets. */
+/** Draws a phone for a journey, and its conditions. */
 export const meet = (wanted: Partial<Phone>, dice: Dice) => {
   const fitting = phones.filter(({ os }) => os === (wanted.os ?? 'ios'))
   const drawn = draw(fitting, dice)

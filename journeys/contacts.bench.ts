@@ -7,7 +7,7 @@ const CONTACTS = 1000
 
 const markMany = (store: Store, me: string | undefined) => {
   const seekers = store.all('user', ({ employee, valid }) => employee === true && valid !== 0)
-  // Nobody marks so many in one day.
+  // Disables the daily limits.
   store.guard = undefined
   for (let at = 0; at < CONTACTS; at++) {
     const { _id, ...seeker } = seekers[at % seekers.length] ?? {}
@@ -16,14 +16,14 @@ const markMany = (store: Store, me: string | undefined) => {
   }
 }
 
-/** Runs in the page: to the end of what the list in front has so far. */
+/** Runs in the page: scrolls to the end of the loaded rows. */
 const scrollDown = () => {
   let list = document.elementFromPoint(195, 500)
   while (list && !(list.scrollHeight > list.clientHeight && list.clientHeight > 300)) list = list.parentElement
   if (list) list.scrollTop = list.scrollHeight
 }
 
-/** Scrolls until all have come, or nothing more does. */
+/** Scrolls until the whole list is loaded. */
 const scrollThrough = async (page: Page, rows: readonly unknown[]) => {
   for (let last = 0, idle = 0; rows.length < CONTACTS && idle < 100; last = rows.length) {
     await page.evaluate(scrollDown)
@@ -32,7 +32,7 @@ const scrollThrough = async (page: Page, rows: readonly unknown[]) => {
   }
 }
 
-/** A recruiter scrolls through all whom they have marked. */
+/** Measures a recruiter's long list of favourites. */
 export default async ({ figure }: Bench) => {
   const { page, service, seen, stop } = await slowPhone('recruiter', false)
   const { store, people } = service

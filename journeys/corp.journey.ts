@@ -16,7 +16,7 @@ const photo = {
   ),
 }
 
-/** How many lists and counts of messages lie on the device. */
+/** Stored conversations and unread counts on the device. */
 const conversations = () =>
   new Promise<number>(answer => {
     const opening = indexedDB.open('kivo-messages', 1)
@@ -82,7 +82,7 @@ journey(
     await write('公司官网', 'kivo')
     await page.getByRole('alert').waitFor()
     await world.shot(page, 'company-site')
-    // What was typed stays when the line is down.
+    // Input stays after a failed request.
     await page.route('**/api/company/update', route => route.abort())
     const site = page.getByRole('textbox', { name: '公司官网' })
     await site.fill('https://www.kivo.example')

@@ -5,21 +5,21 @@ import { slowPhone } from './slowPhone.ts'
 import { traffic } from './traffic.ts'
 import { writeTo } from './writing.ts'
 
-/** What the app loads when it is started again and nothing has changed. */
+/** Measures the traffic of a restart without changes. */
 const startAgain = async (whose: 'seeker' | 'recruiter') => {
   const { page, stop } = await slowPhone(whose, false)
   const start = () => traffic(() => page.reload())
-  // The first one after the sign-in completes what the device keeps.
+  // The first start after the sign-in fills the caches.
   await start()
   const loaded = await start()
   await stop()
   return loaded
 }
 
-/** What the app has not asked for again by then it does not ask for. */
+/** Time after which no further requests are expected. */
 const LATEST_MS = 16_000
 
-/** How often the list of conversations is asked for until it shows a message; the middle one of three. */
+/** Median number of requests for the list of conversations until it shows a new message. */
 const listsForMessage = async () => {
   const { page, service, seen, stop } = await slowPhone('seeker', false)
   const { store, people } = service
@@ -49,7 +49,7 @@ const listsForMessage = async () => {
   return counts.sort()[1] ?? 0
 }
 
-/** How many photos of a post are still to be had once its author has deleted it. */
+/** Number of photos that can still be loaded after their post was deleted. */
 const photosLeft = async () => {
   const { service, stop } = await slowPhone('seeker', false)
   const author = new TestClient(service)
@@ -70,7 +70,7 @@ const photosLeft = async () => {
   return answers.filter(({ ok }) => ok).length
 }
 
-/** What Kivo costs a phone, in figures that a busy machine does not change. */
+/** Costs for a phone, in figures that do not depend on the machine's load. */
 export default async ({ figure }: Bench) => {
   figure('a seeker starts again, nothing has changed', await startAgain('seeker'), 'KB', 15)
   figure('the same for a recruiter', await startAgain('recruiter'), 'KB', 15)

@@ -1,7 +1,7 @@
 import type { Bench } from '../scripts/bench.ts'
 import { slowPhone } from './slowPhone.ts'
 
-/** From the press on a row to the drawn position. */
+/** Measures the time from a press on a row to the rendered position. */
 export default async ({ figure, time }: Bench) => {
   const { page, seen, untilDrawn, stop } = await slowPhone('seeker')
   await page.getByRole('tab', { name: '求职' }).click()

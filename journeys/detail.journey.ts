@@ -5,7 +5,7 @@ import { signedInPhone } from './signedInPhone.ts'
 import { until, untilStill } from './until.ts'
 import { journey, type World } from './world.ts'
 
-/** An open position of a company that has others, too. */
+/** An open position of a company with several. */
 const offer = ({ service: { store } }: World, type: '0' | '1' | '2' = '0') => {
   const position = store
     .all('position')
@@ -18,7 +18,7 @@ const offer = ({ service: { store } }: World, type: '0' | '1' | '2' = '0') => {
 const home = (page: Page) => page.getByRole('tab', { name: '首页' }).waitFor()
 const back = (page: Page) => page.getByLabel('返回').last().click()
 
-/** Roads to a position: the list in which people look for work, and the panel of its company. */
+/** Ways to a position: from the job list, and from the company's panel. */
 const roads = {
   ios: async (_: World, page: Page) => {
     await page.getByRole('tab', { name: '求职' }).click()
@@ -61,11 +61,11 @@ for (const os of ['ios', 'android'] as const) {
     await page.getByText('立即沟通').click()
     await page.getByPlaceholder('メッセージを入力').fill('您好')
     await page.getByPlaceholder('メッセージを入力').press('Enter')
-    // A second card would have come before it.
+    // A second card would have arrived before it.
     await until(() => store.first('chat', ({ from, text }) => from === me && text === '您好'))
     equal(cards(), 1)
 
-    // What is turned away has left the list behind.
+    // The dismissed position is removed from the list.
     await back(page)
     await page.getByText('不感兴趣').click()
     await page.getByText('确定', { exact: true }).click()
@@ -143,7 +143,7 @@ journey('a recruiter refreshes a position, withdraws it and publishes it again',
   const answered = page.waitForResponse('**/updateStatus')
   await page.mouse.click(x + 10, y + 10)
   await answered
-  // The second tap of a doubled one, just as the button turns into the other one; and who saw nothing happen taps again.
+  // Double tap at the moment when the button changes, and another tap by somebody who saw no effect.
   await page.mouse.click(x + 10, y + 10)
   const publish = page.getByText('发布职位')
   await publish.waitFor()

@@ -5,7 +5,7 @@ import { start as run } from '../scripts/command.ts'
 import { TIMEOUT_MS } from './slow.ts'
 import { journey } from './world.ts'
 
-// Here modules are evaluated in the order of their imports, where a built app waits for their first use.
+// In development modules are evaluated in the order of their imports, in a built app on first use.
 journey('who develops the app sees the same', async ({ phone }) => {
   const folder = mkdtempSync(join(tmpdir(), 'kivo-'))
   const dev = run('node', ['scripts/dev.ts'], { env: { PORT: '0', DATA_DIR: folder }, silent: true })
@@ -20,7 +20,7 @@ journey('who develops the app sees the same', async ({ phone }) => {
       dev.once('exit', () => failed(new Error(output)))
     })
     const { page, start } = await phone()
-    // It is bundled only now.
+    // Bundling starts with this request.
     await page.goto(address, { timeout: 3 * TIMEOUT_MS })
     await page.getByText('我要找工作').waitFor()
     await start()

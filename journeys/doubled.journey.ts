@@ -7,7 +7,7 @@ import { devtoolsOf } from './slow.ts'
 import { untilEqual, untilStill } from './until.ts'
 import { journey } from './world.ts'
 
-/** Taps a button, and again where it was, though something else may lie there by then. */
+/** Presses a button, and again at the same point, whatever is there by then. */
 const tapTwice = async (button: Locator, pause: number) => {
   const { x = 0, y = 0, width = 0, height = 0 } = (await button.boundingBox()) ?? {}
   const at = [x + width / 2, y + height / 2] as const
@@ -35,7 +35,7 @@ journey('whoever taps twice does once what they meant, and nothing that came to 
   }
   equal(store.all('comment', ({ user, post }) => user === me && post === id).length, 3)
 
-  // Meant so: after a moment the same button, and once more.
+  // Deliberate: presses the same button after a pause, and once more.
   await pauseBetweenPresses(page, 1000)
   await tapTwice(like, 700)
   await untilEqual(() => likes.length, 2)
@@ -47,7 +47,7 @@ journey('a finger that comes down a little below a tick box is led to it, each t
   await page.getByRole('tab').first().waitFor()
   await page.evaluate(() => void kivo.nav.go('account'))
   const terms = page.getByRole('checkbox')
-  // On a low phone the keyboard lies over what is below the box.
+  // On a low phone the keyboard covers the content below the field.
   await page.getByPlaceholder('请输入您的手机号码').blur()
   await pauseBetweenPresses(page, 1100)
   const { x = 0, y = 0, height = 0 } = (await terms.boundingBox()) ?? {}
@@ -57,7 +57,7 @@ journey('a finger that comes down a little below a tick box is led to it, each t
   }
 })
 
-/** Touches a thing so far below its upper edge, or above its lower one. */
+/** Touches an element at a distance from its upper or lower edge. */
 const touch = async (thing: Locator, across: number, inside: number) => {
   const finger = await devtoolsOf(thing.page())
   const { x = 0, y = 0, height = 0 } = (await thing.boundingBox()) ?? {}
@@ -83,7 +83,7 @@ journey('a finger inside a field sets its cursor, however close to the rows abov
 journey('a finger inside a tab opens it, however close to the bar below', async world => {
   const { page } = await signedInPhone(world, world.service.people.seeker)
   await page.getByRole('tab', { name: '求职' }).click()
-  // The home tab names the kinds, too.
+  // The home tab has the same label.
   await page.getByRole('button', { name: '搜索' }).waitFor()
   await page.getByRole('tab', { name: 'IT案件' }).click()
   await seen(page, 'お薦め').waitFor()

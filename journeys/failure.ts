@@ -6,17 +6,17 @@ import { describeBrowser } from './browser.ts'
 import { madeUp } from './names.ts'
 import { seed } from './seededRandom.ts'
 
-/** Where the last screens of failed journeys are kept. */
+/** Screenshots of failed journeys. */
 export const pictures = join(root, 'dist', 'failed')
 
-/** The texts of a screen in one line, without what each of them is. */
+/** Texts of a screen on one line, without their roles. */
 const inShort = (screen: string) =>
   [...screen.matchAll(/"([^"]+)"|text: (.+)/g)]
     .map(([, name, text]) => name ?? text)
     .join(' | ')
     .slice(0, 300)
 
-/** Adds to a failure what stood on the screen of each open page, and keeps a picture and the app's last words. */
+/** Adds the texts of all open pages to a failure, with screenshots and the end of the app's log. */
 export const explain = async (
   failure: unknown,
   journey: string,
@@ -35,7 +35,7 @@ export const explain = async (
     writeFileSync(`${path}.txt`, [screen, "The app's last words:", ...log.slice(-100)].join('\n'))
     error.message += `\nThe screen: ${inShort(screen)}\n${relative(root, path)}.png, .txt`
   }
-  // Failures of the page itself come from no line of the journey.
+  // Errors within the page contain no line of the journey.
   error.stack += `\n    at ${process.argv[1]}`
   return error
 }

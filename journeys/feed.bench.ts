@@ -10,7 +10,7 @@ const POSTS = 1000
 const PHOTOS = 60
 const FLINGS = 7
 
-/** Photos as phones send them: no two alike. */
+/** Different photos, as phones upload them. */
 const photos = async (page: Page) => {
   const drawer = await page.context().newPage()
   const drawn = await drawer.evaluate(count => {
@@ -28,11 +28,11 @@ const photos = async (page: Page) => {
   return drawn
 }
 
-/** The same posts on a page without any program: what this machine makes of so many photos by themselves. */
+/** Reference: the same posts on a plain page. */
 const plainFling = async (page: Page, { address, store }: Service) => {
   const photo = (id = '', side = 40) =>
     `<img loading="lazy" decoding="async" src="${address}/image/${id}" style="width: ${side}px; height: ${side}px; object-fit: cover">`
-  // No more than a fling comes by.
+  // A fling does not reach more.
   const seen = store.all('post').slice(-100).reverse()
   const posts = seen.map(({ user, content, images = [] }) => {
     const { name, avatar } = store.byId('user', user) ?? {}
@@ -48,16 +48,16 @@ const plainFling = async (page: Page, { address, store }: Service) => {
   return (await scroll(bare, 'article')).late
 }
 
-/** Posts with pictures that the phone has not seen yet, scrolled as fast as a thumb does. */
+/** Flings through posts whose pictures are not cached. */
 const fling = async () => {
   const { page, service, stop } = await slowPhone('seeker')
   const { store, files } = service
   const samples = store.all('post').filter(({ images }) => images?.length)
   const kept = (await photos(page)).map(photo => new Upload('photo.jpg', Buffer.from(photo, 'base64')))
   const ids = (await Promise.all(kept.map(photo => files.keep(photo, '', 'public')))).map(({ _id }) => _id)
-  // Of the samples' drawn portraits, each takes a browser longer than a row with its photos.
+  // Replaces the samples' SVG avatars, which take longer to render than photos.
   for (const [at, user] of store.all('user').entries()) store.update('user', user, { avatar: ids[at % PHOTOS] })
-  // Nobody writes so much in one day.
+  // Disables the daily limits.
   store.guard = undefined
   for (let at = 0; at < POSTS; at++) {
     const { user, content, images = [] } = samples[at % samples.length] ?? {}
@@ -78,7 +78,7 @@ const middle = (counts: number[]) => counts.sort((a, b) => a - b)[counts.length 
 export default async ({ figure }: Bench) => {
   const flings: Awaited<ReturnType<typeof fling>>[] = []
   for (let at = 0; at < FLINGS; at++) flings.push(await fling())
-  // How many are late differs much from one to the next, and from machine to machine.
+  // The number of late frames varies between runs and machines.
   const late = middle(flings.map(one => one.late))
   const plain = middle(flings.map(one => one.plain))
   figure(`${POSTS} posts: late frames of ${FRAMES}, the middle one of ${FLINGS} flings`, late, '')

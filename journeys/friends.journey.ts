@@ -7,15 +7,15 @@ import { translate } from './translator.ts'
 import { until, untilEqual, untilStill } from './until.ts'
 import { journey, type World } from './world.ts'
 
-/** Whoever presses the tab again has it brought up to date. */
+/** A press on the open tab reloads it. */
 const renew = (page: Page) => page.getByRole('tab', { name: '人脉' }).last().click()
-/** Opens somebody's card. */
+/** Opens a person's profile. */
 const meet = async (page: Page, name: string) => {
   await press(page, name)
   await seen(page, '教育履历').waitFor()
 }
 
-/** Two seekers, and a third one, who have been at the same school. */
+/** Three seekers from the same school. */
 const schoolmates = async (world: World) => {
   const { people, store } = world.service
   const third = store.first('user', ({ name }) => name === '苏晚')
@@ -52,7 +52,7 @@ journey('two seekers who were at one school become friends, and part again', asy
   await press(chen.page, '好友申请')
   await chen.page.getByRole('button', { name: /^林悦/ }).click()
   await seen(chen.page, '林悦: 您好，我们是校友').waitFor()
-  // Meanwhile the other one follows: the press of a screen that knows nothing of it makes one relation of both.
+  // Race: the other person follows at the same time, which results in a mutual relation.
   await press(lin.page, '+关注')
   await seen(lin.page, '已关注').waitFor()
   await press(chen.page, '+关注')
@@ -63,7 +63,7 @@ journey('two seekers who were at one school become friends, and part again', asy
   await press(chen.page, '通过好友申请')
   await chen.page.getByPlaceholder('新消息').fill('你好，老同学')
   await chen.page.getByPlaceholder('新消息').press('Enter')
-  // What is written at once stands below the greeting.
+  // A message written at once follows the greeting.
   await seen(chen.page, /^Hi 朋友/).waitFor()
   await untilEqual(
     () => store.all('chat', ({ from, to }) => from === chen.me && to === lin.me).map(({ text }) => text),
@@ -82,7 +82,7 @@ journey('two seekers who were at one school become friends, and part again', asy
   await back(lin.page)
   await seen(lin.page, '苏晚').waitFor()
 
-  // Somebody asks while the person writes to them: nobody has to ask twice.
+  // Race: the other person sends a request at the same time.
   await meet(lin.page, '苏晚')
   await press(lin.page, '加好友')
   await seen(lin.page, '发送添加好友申请').waitFor()
@@ -104,7 +104,7 @@ journey('two seekers who were at one school become friends, and part again', asy
   await seen(lin.page, '对方已经不是您的好友，消息发送失败').waitFor()
 })
 
-/** By what the server is asked for people of one kind. */
+/** Requests by kind of match. */
 const asked = { 同城: 'place', 同乡: 'hometown', 校友: 'school' } as const
 
 journey('rows that serve again name the right people, also while a browser translates them', async world => {
@@ -113,7 +113,7 @@ journey('rows that serve again name the right people, also while a browser trans
   const show = async (...kinds: (keyof typeof asked)[]) => {
     await renew(page)
     for (const kind of kinds) {
-      // On a slow line the answer for another kind may still come.
+      // With a slow connection a reply for another kind may still arrive.
       const isIt = (reply: Response) =>
         reply.url().endsWith('/userListData') && reply.request().postDataJSON().condition[asked[kind]].length > 0
       await Promise.all([page.waitForResponse(isIt), press(page, kind)])
@@ -170,12 +170,12 @@ journey('a post with nine pictures is liked, answered and deleted, and both side
   await press(lin.page, '赞')
   await seen(lin.page, '赞 1').waitFor()
   await world.shot(lin.page, 'post')
-  // Of several pictures the pressed one is seen whole.
+  // The pressed picture opens first.
   await pressButton(lin.page, '照片2')
   await seen(lin.page, '2 / 9').waitFor()
   await lin.page.getByTestId('viewer').click()
   await lin.page.getByTestId('viewer').waitFor({ state: 'detached' })
-  // The post knows what was done on a page that was opened from it.
+  // The post shows changes made on a page above it.
   await seen(lin.page, '+关注').waitFor()
   await lin.page.getByLabel('陈浩宇', { exact: true }).last().click()
   await seen(lin.page, '加好友').waitFor()
@@ -223,6 +223,6 @@ journey('a post with nine pictures is liked, answered and deleted, and both side
   await seen(lin.page, '暂无内容').waitFor()
   deepEqual([store.all('comment').length, store.all('like').length], [0, 0])
   await back(lin.page)
-  // Whoever comes back to the list no longer finds the post there.
+  // Deleted posts disappear from the list.
   await seen(lin.page, '终于拿到了内定！').waitFor({ state: 'detached' })
 })

@@ -1,24 +1,30 @@
 import type { Locator, Page } from 'playwright-core'
 import { until, untilStill } from './until.ts'
 
-/** What a person reads on the screen in front, and what they press by its text. */
+/** Finds a visible text on the shown screen. */
 export const seen = (page: Page, text: string | RegExp) => page.getByText(text, { exact: true })
 export const press = (page: Page, text: string | RegExp) => seen(page, text).last().click()
-/** Presses a button by the name that screen readers say. */
+/** Presses a button by its accessible name. */
 export const pressButton = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
 export const back = (page: Page) => page.getByLabel('返回').filter({ visible: true }).last().click()
 
-/** Sooner a press may count as the second tap of the last one. It is the page's clock that counts: a busy page hears late of both. */
+/**
+ * Pause after which a press is not part of a double tap. Measured by the page's clock, as a busy page receives both
+ * presses late.
+ */
 export const pauseBetweenPresses = (page: Page, pause = 700) =>
   page.evaluate(pause => new Promise(done => setTimeout(done, pause)), pause)
 
-/** Presses 确定, or 確定 on the IT side, on a form that has only just come back. */
+/** Presses 确定, or 確定 on the IT side, on a form that has just reappeared. */
 export const confirm = async (page: Page) => {
   await pauseBetweenPresses(page)
   await press(page, /^[确確]定$/)
 }
 
-/** Runs in the page. What a wheel over this point moves, and the promise that it comes to rest; nothing as long as something else lies there, like a sheet that closes. */
+/**
+ * Runs in the page. Finds the list under a point, and waits until it stops; undefined while something else covers it,
+ * such as a closing sheet.
+ */
 const watchList = ([x, y]: readonly [number, number]) => {
   let element = document.elementFromPoint(x, y)
   while (
@@ -40,7 +46,7 @@ export const middleOf = (page: Page) => {
   return [width / 2, height / 2] as const
 }
 
-/** Turns the wheel over a list, and waits until it has moved and stands, with all its rows drawn. */
+/** Scrolls a list with the mouse wheel, and waits until all rows are rendered. */
 export const scrollByWheel = async (page: Page, by: number, point?: readonly [x: number, y: number]) => {
   const at = point ?? middleOf(page)
   const watched = await page.waitForFunction(watchList, at)
@@ -50,12 +56,12 @@ export const scrollByWheel = async (page: Page, by: number, point?: readonly [x:
   await untilStill(page, () => watched.evaluate(list => list?.element.innerHTML))
 }
 
-/** Pushes the row that holds a text to the left; again where it was just being drawn anew, and took no notice. */
+/** Swipes a row to the left; repeated if it was just being rendered. */
 export const pushAside = async (page: Page, text: Locator) => {
   await text.hover()
   const { y = 0 } = (await text.boundingBox()) ?? {}
   await until(async () => {
-    // Marked texts must not be dragged away in the place of the row.
+    // Selected text would be dragged instead of the row.
     await page.evaluate(() => getSelection()?.selectAllChildren(document.body))
     await page.mouse.move(300, y + 5)
     await page.mouse.down()
@@ -63,7 +69,7 @@ export const pushAside = async (page: Page, text: Locator) => {
     await page.mouse.move(150, y + 5, { steps: 5 })
     await page.mouse.up()
     await pauseBetweenPresses(page)
-    // What closes it again lies over it then.
+    // The open row is covered by an element that closes it.
     return page.evaluate(y => document.elementFromPoint(60, y)?.ariaLabel === '关闭', y + 5)
   })
 }

@@ -4,7 +4,7 @@ import { scrollByWheel } from './hands.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 
-/** The home tab as a person reads and presses it. */
+/** Helpers for the home tab. */
 const homeOf = (page: Page) => {
   const rows = page.getByRole('button').filter({ hasText: '発表' })
   const firstTop = async () => (await rows.first().boundingBox())?.y
@@ -33,7 +33,7 @@ journey('a guest goes from the home tab to work of each kind, and finds the page
   await home.rows.first().waitFor()
   equal(await home.firstTop(), place)
 
-  // Of two quick choices the last one counts.
+  // Of two quick presses the last one wins.
   await home.show('IT案件')
   await home.show('時給')
   await page.getByText('后厨').waitFor()
@@ -42,7 +42,7 @@ journey('a guest goes from the home tab to work of each kind, and finds the page
   await page.getByText('薪资').click()
   await home.rows.last().click()
   await page.getByText('立即沟通').waitFor()
-  // As an iPhone is swiped from its edge.
+  // Simulates a swipe from the edge.
   await page.goBack()
   await page.goBack()
 
@@ -51,7 +51,7 @@ journey('a guest goes from the home tab to work of each kind, and finds the page
   await home.press('Kotlin')
   await page.getByText('IT案件（Kotlin）').waitFor()
   await page.getByRole('button').filter({ hasText: '【Kotlin】' }).last().click()
-  // Cases are for people with an account.
+  // IT cases require an account.
   await page.getByText('取消').click()
 })
 

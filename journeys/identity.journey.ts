@@ -2,7 +2,7 @@ import { deepEqual, equal } from 'node:assert/strict'
 import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 
-/** What belongs to the device, or is the same for everybody. */
+/** Entries of the device, or equal for all users. */
 const stays = ['$deviceId', '$category', '$location', '$appStoreReviewRecordUser']
 
 journey('a change of identity leaves nothing of the former person on the device', async world => {

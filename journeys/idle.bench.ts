@@ -4,7 +4,7 @@ import { slowPhone } from './slowPhone.ts'
 
 declare let fired: number
 
-/** Runs in the page: counts all work that the page has put off and does now. */
+/** Runs in the page: counts timers. */
 const countTimers = () => {
   const page = globalThis as typeof globalThis & { fired: number }
   page.fired = 0
@@ -26,7 +26,7 @@ const countTimers = () => {
 const WATCHED_MS = 5000
 const TRIES = 8
 
-/** What still moves on a page that nobody touches. Now and then it has to send a sign of life, so the quietest while counts. */
+/** Measures activity on an idle page. The heartbeat runs now and then, so the quietest period counts. */
 const restless = async (page: Page) => {
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Performance.enable')
@@ -43,7 +43,7 @@ const restless = async (page: Page) => {
     const moved = { styles: styles - before.styles, timers: timers - before.timers }
     if (moved.styles + moved.timers < least.styles + least.timers) least = moved
   }
-  // Halted ones cost a browser work, too, as soon as anything else moves.
+  // Even stopped animations cost the browser time when anything else moves.
   const animations = await page.evaluate(() => document.getAnimations().length)
   return { ...least, animations }
 }
@@ -53,12 +53,12 @@ const tabs = {
   recruiter: ['招聘', 'IT協力', '消息', '个人'],
 } as const
 
-/** What the tabs do while nothing happens. */
+/** Measures the activity of idle tabs. */
 export default async ({ figure }: Bench) => {
   const all = { styles: 0, timers: 0, animations: 0 }
   for (const whose of ['seeker', 'recruiter'] as const) {
     const { page, service, stop } = await slowPhone(whose, false)
-    // Where there are several, they turn.
+    // Several banners form a carousel.
     for (const banner of service.store.all('banner')) service.store.remove('banner', banner)
     await page.addInitScript(countTimers)
     await page.reload()

@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core'
 import { confirm, pressButton } from './hands.ts'
 
-/** What slides in stands still, and can be pressed. */
+/** Waits until a button has finished its animation. */
 export const arrived = (page: Page, button: string) =>
   page.getByText(button, { exact: true }).last().click({ trial: true })
 
-/** Takes entries of the category chooser that a row opens. */
+/** Selects entries in the category picker that a row opens. */
 export const choose = async (page: Page, row: RegExp, ...entries: string[]) => {
   await pressButton(page, row)
   for (const entry of entries) await page.getByRole('button', { name: entry, exact: true }).last().click()

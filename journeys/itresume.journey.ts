@@ -9,16 +9,16 @@ import { journey } from './world.ts'
 const engineer = somebody()
 
 const year = new Date().getFullYear()
-/** Takes what a form or a chooser holds, and waits until it has closed. */
+/** Submits a form or picker, and waits until it has closed. */
 const done = async (page: Page, title: string) => {
   await pressButton(page, '確定')
   await page.getByRole('heading', { name: title, exact: true }).waitFor({ state: 'detached' })
 }
 
-/** On a sheet of wheels: what is wanted comes to the middle, and is taken. */
+/** Turns the wheels of a sheet and confirms. */
 const turnTo = async (page: Page, ...turns: [wheel: string, entry: string][]) => {
   const sheet = page.getByTestId('sheet')
-  // A finger that finds the entry still turning would take the next one.
+  // Waits for the wheel: a press on a moving entry would hit the next one.
   for (const [wheel, entry] of turns) {
     await sheet
       .getByRole('slider', { name: wheel, exact: true })
@@ -143,7 +143,7 @@ journey('a new engineer completes what an IT case needs, then the resume, and is
   await recruiter.getByText(engineer.shortName).first().waitFor()
   await shot(recruiter, 'it-found')
 
-  // A project whose save fails is written once, however often it is pressed.
+  // Idempotent: a project whose save fails is stored once after several presses.
   await pressButton(page, /^倉庫アプリ/)
   await page.getByLabel('案件名').fill('倉庫アプリ 第二版')
   await page.route('**/api/resume/update', route =>

@@ -14,20 +14,20 @@ const write = async (page: Page, text: string) => {
   await input.press('Enter')
 }
 
-/** A closing question gives the keyboard back to the button that led to it: what is typed before would press that. */
+/** After closing a dialog the focus returns to its button, which typed keys would press: wait for the field. */
 const agree = async (page: Page) => {
   await page.getByText('确定', { exact: true }).click()
   await page.getByTestId('dialog').waitFor({ state: 'detached' })
 }
 
-/** All texts of a conversation as a page shows them, the oldest first. */
+/** Texts of a conversation as the page shows them, the oldest first. */
 const conversation = (page: Page, peer: string) =>
   page.evaluate(async id => {
     const entries = await kivo.im.getMessages(id)
     return entries.flatMap(entry => (entry.type === 'time' ? [] : [`${entry.type} ${entry.text}`])).reverse()
   }, peer)
 
-/** Both hold the same conversation: nothing missing, nothing doubled. */
+/** Compares the conversation on both phones. */
 const sameOnBoth = async (one: Page, other: Page, ids: [one: string, other: string], last: string) => {
   for (const page of [one, other]) await page.getByText(last).first().waitFor()
   const mine = await conversation(one, ids[1])
@@ -86,7 +86,7 @@ journey('a seeker and a recruiter come from a position to an interview, over a b
   await lin.page.getByText('同意', { exact: true }).first().click()
   await zhou.page.getByText('林悦同意接收了面试邀请').first().waitFor()
 
-  // Who has no WeChat id yet is led to where it is entered, and finds the chat again.
+  // Without a WeChat id the form for it opens first, then the chat again.
   await lin.page.getByText('给微信').click()
   await lin.page.getByText('前往', { exact: true }).click()
   await lin.page.getByText('微信号', { exact: true }).click()

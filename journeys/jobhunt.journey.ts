@@ -6,11 +6,11 @@ import { signedInPhone } from './signedInPhone.ts'
 import { until, untilEqual } from './until.ts'
 import { journey, type World } from './world.ts'
 
-/** The job-hunt tab as a person reads and presses it. */
+/** Helpers for the job-hunt tab. */
 const tabOf = (page: Page) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
   const rows = page.getByRole('button').filter({ hasText: '発表' })
-  /** The first three: the list uses its rows again and again, in any order, and draws those below later. */
+  /** The first three rows. Recycled elements are in any order, and later rows are below the screen. */
   const texts = async () => {
     await rows.first().waitFor()
     return rows.evaluateAll(all =>
@@ -18,7 +18,7 @@ const tabOf = (page: Page) => {
         .map(row => ({ top: row.getBoundingClientRect().top, text: row.textContent }))
         .toSorted((a, b) => a.top - b.top)
         .slice(0, 3)
-        // An hour may pass meanwhile.
+        // An hour may pass in the meantime.
         .map(({ text }) => text.replace(/\d+時間前/, '')),
     )
   }
@@ -28,7 +28,7 @@ const tabOf = (page: Page) => {
     press: (name: string) => button(name).click(),
     show: (name: string) => page.getByRole('tab', { name, exact: true }).click(),
     isOn: (name: string) => button(name).getAttribute('aria-pressed'),
-    /** Waits until the rows are others than these, and suit: on a slow line those of an earlier press may still come. */
+    /** Waits for new rows that match: with a slow connection those of an earlier press may still arrive. */
     async others(before: string[], suit: (rows: string[]) => boolean = () => true) {
       let now = before
       await until(async () => {
@@ -46,7 +46,7 @@ const openTab = async (world: World, number = world.service.people.seeker) => {
   const phone = await signedInPhone(world, number)
   const jobs = phone.page.getByRole('tab', { name: '求职' })
   await jobs.click()
-  // The home tab has positions, too.
+  // The home tab contains positions, too.
   await jobs.and(phone.page.locator('[aria-selected=true]')).waitFor()
   return { ...phone, tab: tabOf(phone.page) }
 }
@@ -64,7 +64,7 @@ journey('a seeker narrows the four lists, and finds everything as it was on comi
   const narrowed = await tab.others(hot, allHave('日语N1合格'))
   deepEqual([await tab.isOn('热门'), await tab.isOn('筛选'), await tab.isOn('地点')], ['true', 'true', 'false'])
 
-  // What the person looked at stays under the finger.
+  // The visible rows stay in place.
   await scrollByWheel(page, 700)
   const places = () =>
     tab.rows.evaluateAll(all => all.map(row => [row.getBoundingClientRect().top, row.textContent]).sort())
@@ -99,7 +99,7 @@ journey('a seeker narrows the four lists, and finds everything as it was on comi
     return found.length && found.every(company => company.includes('ナミ'))
   })
 
-  // The position that was looked at counts as hotter now, and might stand elsewhere.
+  // The view has changed the position's rank: removes it again.
   for (const look of store.all('look', ({ _id }) => !views.has(_id))) store.remove('look', look)
   await tab.show('社員')
   await untilEqual(tab.texts, narrowed)
@@ -113,7 +113,7 @@ journey('a seeker looks around one station, and then everywhere again', async wo
   await page.getByText('JR山手線', { exact: true }).click()
   await checkOption(page, 'checkbox', '渋谷')
   await page.getByText('確定', { exact: true }).click()
-  // Neighbouring stations count, too.
+  // Includes neighbouring stations.
   await tab.others(everywhere, rows => rows.some(row => row.includes('渋谷駅')))
   equal(await tab.isOn('地点'), 'true')
 
@@ -176,7 +176,7 @@ journey('a delivery that breaks off goes on where it stopped', async world => {
   await offered.nth(5).click()
   await world.shot(page, 'jobhunt-delivery')
 
-  // The line breaks at the third of five.
+  // The connection is lost at the third of five deliveries.
   await page.evaluate(() => {
     const { im } = kivo
     const send = im.sendRecommendPosition.bind(im)

@@ -1,19 +1,19 @@
 import type { BrowserContext, Locator, Page } from 'playwright-core'
 
 declare global {
-  /** The page gives way to the keyboard, or gets its room back, or is about to. */
+  /** True while the page's height changes because of the keyboard, or is about to. */
   var isKeyboardMoving: boolean | undefined
   var moveKeyboard: (isUp: boolean) => Promise<void>
-  /** A field has the cursor. */
+  /** True if a text field is focused. */
   var isWritten: () => boolean
 }
 
-/** Runs in the page: the keyboard stands there for as long as a field has the cursor. */
+/** Runs in the page: shows the keyboard while a field is focused. */
 const followCursor = () => {
   const others = ['checkbox', 'radio', 'range', 'file'].map(type => `[type=${type}]`).join()
   globalThis.isWritten = () => document.activeElement?.matches(`textarea, input:not(${others})`) ?? false
   if (self !== top) return
-  // A page that is loaded anew may still be as low as the keyboard had left it.
+  // A reloaded page may still have the height above the keyboard.
   let isUp: boolean | undefined
   let isMoving = false
   Object.defineProperty(globalThis, 'isKeyboardMoving', { get: () => isMoving || isUp !== isWritten() })
@@ -23,17 +23,17 @@ const followCursor = () => {
     isMoving = true
     isUp = isWritten()
     await moveKeyboard(isUp)
-    // As phones do by themselves.
+    // Phones scroll to the field by themselves.
     if (isUp) field?.scrollIntoView({ block: 'nearest' })
     isMoving = false
   }
   setInterval(look, 50)
 }
 
-/** Points that a page keeps beside a keyboard, on small phones and on others. */
+/** Height of the page above the keyboard. */
 const left = (height: number) => Math.max(300, height - 320)
 
-/** The page is only as high as the keyboard leaves it while somebody writes. */
+/** Reduces the page's height while a text field is focused. */
 export const giveKeyboard = async (context: BrowserContext, { width, height }: { width: number; height: number }) => {
   await context.exposeBinding('moveKeyboard', ({ page }, isUp: boolean) =>
     page.setViewportSize({ width, height: isUp ? left(height) : height }).catch(() => undefined),
@@ -41,23 +41,23 @@ export const giveKeyboard = async (context: BrowserContext, { width, height }: {
   await context.addInitScript(followCursor)
 }
 
-/** So many letters come one by one; what is longer is pasted. */
+/** Maximum length that is typed letter by letter; longer texts are pasted. */
 const TYPED = 4
 
-/** Runs in the page. A field may lose the cursor a moment after a letter has come. */
+/** Runs in the page. A field may lose the focus a moment after a letter. */
 const keepsCursor = async (frames: number) => {
   for (let at = 0; at < frames || globalThis.isKeyboardMoving; at++) await nextFrame()
   return isWritten()
 }
 
-/** Runs in the page. What stands in the field gives way to what is written. */
+/** Runs in the page. Selects the text, so that typing replaces it. */
 const mark = (field: Element) => {
   if (field !== document.activeElement) return false
   if (field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement) field.select()
   return true
 }
 
-/** Writes into a field as a person does, who has pressed it if it had no cursor. */
+/** Types into a field, which is pressed first unless it is focused. */
 export const writeInto = async (field: Locator, text: string, press: () => Promise<void>) => {
   const page: Page = field.page()
   if (!(await field.evaluate(mark))) {

@@ -1,2 +1,2 @@
-/** What the app offers by hand in a browser. Journeys reach it inside `page.evaluate`. */
+/** Debugging tools of the app, available within `page.evaluate`. */
 declare const kivo: typeof import('../app/shell/consoleTools.web.ts').consoleTools

@@ -3,7 +3,7 @@ import type { Dice } from './seededRandom.ts'
 
 const HOUR_MS = 3_600_000
 
-/** Runs in the page. The clock of a phone goes on while nobody looks at it. */
+/** Runs in the page. Advances the clock, as time passes while a phone is locked. */
 const putForward = (by: number) => {
   const clock = globalThis.Date
   const now = () => clock.now() + by
@@ -22,16 +22,16 @@ const hide = (isHidden: boolean) => {
   document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
 }
 
-/** So many presses a phone is still to get before it is laid aside. */
+/** Number of presses until a phone is locked. */
 const presses = new WeakMap<BrowserContext, number>()
 
-/** Somewhere on the way the phone is laid aside for an hour, and taken up again for the next press. */
+/** Locks the phone for an hour at a random point of the journey; the next press unlocks it. */
 export const interrupt = (context: BrowserContext, dice: Dice) => void presses.set(context, Math.floor(2 + 12 * dice()))
 
-/** Whoever sees to the end of something does not lay the phone aside before. */
+/** Disables that for the rest of the journey. */
 export const keepInHand = (page: Page) => void presses.delete(page.context())
 
-/** To be called before each press. */
+/** Called before each press. */
 export const comeBack = async (page: Page) => {
   const context = page.context()
   const left = presses.get(context)

@@ -1,6 +1,6 @@
 import type { Page, WebSocketRoute } from 'playwright-core'
 
-/** A page's connection for messages, which can be cut and mended. To be called before the page opens the app. */
+/** A page's messaging connection that can be cut and restored. Call it before the page opens the app. */
 export const cuttable = async (page: Page) => {
   const open = new Set<WebSocketRoute>()
   let isCut = false

@@ -8,7 +8,7 @@ import { journey } from './world.ts'
 const write = (page: Page, to: string, text: string) =>
   page.evaluate(([to, text]) => kivo.im.sendText(to, text), [to, text] as const)
 
-/** The dots of the tab and of the two titles, as far as they are there. */
+/** Badges of the tab and of the two titles. */
 const dots = async (page: Page) => {
   const shown = await Promise.all(
     ['dot-message', 'dot-chat', 'dot-push'].map(id => page.getByTestId(id).filter({ visible: true }).count()),
@@ -64,7 +64,7 @@ journey('a new message is there at once, on every tab and after a restart, until
   await write(zhou.page, lin.me, '还在吗？')
   await row.filter({ hasText: '还在吗？' }).waitFor()
 
-  // Who reads further down is not pushed away by what comes in on top.
+  // New rows at the top do not move what the user is reading.
   await scrollByWheel(lin.page, 600)
   const place = () => lin.page.getByText('好啊！').boundingBox()
   const before = await place()
@@ -79,7 +79,7 @@ journey('a new message is there at once, on every tab and after a restart, until
   await untilStill(lin.page, place)
   deepEqual(await place(), before)
 
-  // Nor does the list go to the top with the first row in sight.
+  // The list does not follow a visible row that moves to the top.
   await scrollByWheel(lin.page, -2000)
   await scrollByWheel(lin.page, 100)
   const stood = await place()

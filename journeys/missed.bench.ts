@@ -3,12 +3,12 @@ import type { Bench } from '../scripts/bench.ts'
 import { slowPhone } from './slowPhone.ts'
 import { writeTo } from './writing.ts'
 
-/** Bytes a second: what many a contract leaves once the month's data is used up. */
+/** Bytes per second: a throttled mobile contract. */
 const SLOW = 16_000
 const PEERS = 40
 const EACH = 50
 
-/** A line to the service that lets through so many bytes a second, all connections together; none while it is cut. */
+/** A proxy to the service with a limited rate for all connections; 0 cuts them. */
 const lineTo = async (address: string) => {
   const ends = new Set<Socket>()
   let rate = Number.POSITIVE_INFINITY
@@ -43,7 +43,7 @@ const lineTo = async (address: string) => {
   }
 }
 
-/** What comes after a long absence, on a line that is hardly one. */
+/** Measures the delivery of missed messages over a very slow connection. */
 export default async ({ figure }: Bench) => {
   const { page, service, stop } = await slowPhone('seeker')
   const { store, address, people } = service

@@ -1,38 +1,38 @@
-/** What stood still and could be pressed, until a press moved it away from under the finger. */
+/** A control that moved away under the finger because of a press. */
 export interface Moved {
   where: string
-  /** What was pressed. */
+  /** Name of the control. */
   what: string
   moved: string[]
-  /** Points to the right and down. */
+  /** Distance to the right and down. */
   by: string
 }
 
 declare function notePress(found: Moved): void
 
-/** Runs in the page. What comes late, as from the server, counts as well: the last press led to it. */
+/** Runs in the page. Late changes count, too, such as those after a reply from the server. */
 export const watchMoves = () => {
-  /** So long a thing has to stand before a person can aim at it; whoever presses has done so. */
+  /** Time for which a control has to stand still before a person can aim at it. */
   const AIM_MS = 250
-  /** Points by which fingers miss the middle. */
+  /** Distance in points by which fingers miss. */
   const FINGER = 12
-  /** Points that may lie between two of a kind. */
+  /** Maximum distance between two controls of a group. */
   const GAP = 20
   const { pressable } = globalThis
 
   interface Press {
     name: string
     where: string
-    /** What was unfolded then. */
+    /** Expanded elements at that time. */
     open: string
-    /** What it stands in, with each one's size: itself first. */
+    /** The control and its containers, with their sizes. */
     around: { part: Element; width: number; height: number }[]
   }
-  /** Where something last stood, in which list, and how far all around it was scrolled then. */
+  /** Last position of a control, its list, and the scroll offsets of its containers. */
   interface Stand {
     x: number
     y: number
-    /** A finger that was on its way still hits it if it goes no further. */
+    /** Movements within this distance are harmless. */
     reach: [x: number, y: number]
     scrolled: number
     rows: string | undefined
@@ -42,9 +42,9 @@ export const watchMoves = () => {
     y: number
     since: number
     stood?: Stand
-    /** What took it away from there. */
+    /** The press that has moved it. */
     cause?: Press
-    /** It took no press right after that: one that was on its way did nothing. */
+    /** True if it ignored presses right after the movement. */
     isGuarded?: boolean
   }
   let places = new Map<Element, Place>()
@@ -66,7 +66,7 @@ export const watchMoves = () => {
     }
     return around
   }
-  /** Rows come, go and change places in a list, as in a chat; none moves while they stay the same. */
+  /** Rows of the surrounding list: adding, removing and sorting them may move others. */
   const rowsAround = (thing: Element) => {
     const chat = thing.closest('[data-testid=messages]')
     if (chat) return chat.textContent ?? ''
@@ -80,11 +80,11 @@ export const watchMoves = () => {
     }
     return undefined
   }
-  /** A press that unfolds or folds something is meant to: it takes the room that it needs, or gives it back. */
+  /** Expanding or collapsing an element may move others. */
   const unfolded = () =>
     [...document.querySelectorAll('[aria-expanded=true]')].map(one => pressable.nameOf(one).replace(/\d+/g, '')).join()
 
-  /** Where a press takes something away, as from a list or by a strip's own cross, the others close up. */
+  /** After a removal the following elements close the gap. */
   const closesUp = (thing: Element, [right, down]: [number, number], { around }: Press) => {
     const at = around.findIndex(({ part }) => part.isConnected)
     const removed = around[at - 1]
@@ -104,7 +104,7 @@ export const watchMoves = () => {
       const { left, top, width, height } = thing.getBoundingClientRect()
       const x = left + width / 2
       const y = top + height / 2
-      // What is covered, or out of sight, may stand elsewhere when it comes back.
+      // Hidden controls may reappear elsewhere.
       if (!width || !height || x < 0 || y < 0 || x > innerWidth || y > innerHeight) continue
       const before = places.get(thing)
       const isStill = !!before && Math.abs(before.x - x) < 1 && Math.abs(before.y - y) < 1
@@ -115,7 +115,7 @@ export const watchMoves = () => {
       const [right, down] = stood ? [x - stood.x, y - stood.y] : [0, 0]
       const hasMoved = !!stood && (Math.abs(right) > stood.reach[0] || Math.abs(down) > stood.reach[1])
       if (stood && !hasMoved) {
-        // A person who presses on a sheet sees the page below it anew.
+        // A press within a sheet makes the person look at the page below again.
         if (isPress && pressable.at(x, y) !== thing) place.stood = undefined
         continue
       }
@@ -159,7 +159,7 @@ export const watchMoves = () => {
   const forget = () => {
     press = undefined
   }
-  // What a person scrolls, drags or writes moves other things, as it should.
+  // Scrolling, dragging and typing are expected to move things.
   for (const type of ['wheel', 'input', 'touchmove']) addEventListener(type, forget, { capture: true, passive: true })
   addEventListener('pointermove', ({ buttons }) => void (buttons && forget()), true)
   addEventListener(

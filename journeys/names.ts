@@ -1,7 +1,7 @@
 import { basename } from 'node:path'
 import { diceFor } from './seededRandom.ts'
 
-/** As people write their own names, and how others read that of a woman. */
+/** Names as people write them, and as others see that of a woman. */
 const names = [
   ['林晓', '林女士'],
   ['髙橋 美咲', '髙橋女士'],
@@ -13,10 +13,10 @@ const names = [
 
 const dice = diceFor(`names ${basename(process.argv[1] ?? '')}`)
 const left = [...names]
-/** Those whom the journeys of this file have made up. */
+/** Names created by this file's journeys. */
 export const madeUp: string[] = []
 
-/** Somebody whom a journey makes up; no two have one name. */
+/** Creates a person with a unique name. */
 export const somebody = () => {
   const [drawn] = left.splice(Math.floor(dice() * left.length), 1)
   if (!drawn) throw new Error('Journeys of one file make up more people than there are names')

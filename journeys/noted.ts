@@ -6,7 +6,7 @@ import { buildWeb } from '../scripts/web.ts'
 import { findBrowser } from './browser.ts'
 import type { Noted } from './presses.ts'
 
-/** Lets all journeys run, or those that JOURNEYS names, and answers what they noted of their presses. */
+/** Runs all journeys, or those in JOURNEYS, and returns what they recorded about presses. */
 export const notedBy = async (how: string[], env: Record<string, string> = {}) => {
   await buildWeb()
   const folder = mkdtempSync(join(tmpdir(), 'kivo-'))
@@ -22,7 +22,7 @@ export const notedBy = async (how: string[], env: Record<string, string> = {}) =
     .filter(Boolean)
     .map(line => JSON.parse(line))
   rmSync(folder, { recursive: true })
-  // A journey that ends too early has still told of its presses.
+  // Failed journeys also contain records.
   for (const [line] of output.matchAll(/^✖ .*\(\d.*$/gm)) console.log(`    not to its end: ${line.slice(2)}`)
   return noted
 }

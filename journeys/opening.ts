@@ -3,7 +3,7 @@ import { silence, slowToPhone } from './slow.ts'
 
 declare let drawnAt: number | undefined
 
-/** Runs in the page: the time from its opening to the frame that shows the text. */
+/** Runs in the page: time from its opening to the frame with a text. */
 const noteWhenDrawn = (text: string) => {
   const page = globalThis as { drawnAt?: number }
   const look = () => {
@@ -21,7 +21,7 @@ interface Options {
   kept?: Record<string, string>
   /** The browser still has the files in its cache, as on most days; otherwise it has none, as after a new version. */
   isCached?: boolean
-  /** Milliseconds that each answer comes later. */
+  /** Latency added to each reply, in milliseconds. */
   latency?: number
 }
 
@@ -78,14 +78,14 @@ export const opening = async (browser: Browser, address: string, text: string, o
   return { took, ...loaded }
 }
 
-/** The mean of the quickest third: whatever else the machine does only makes single openings slower. */
+/** Mean of the fastest third: other load only makes single runs slower. */
 export const undisturbed = (runs: readonly { took: number }[]) => {
   const times = runs.map(({ took }) => took).sort((a, b) => a - b)
   const quick = times.slice(0, Math.ceil(times.length / 3))
   return quick.reduce((sum, took) => sum + took, 0) / quick.length
 }
 
-/** Several openings in turns, so that whatever else the machine does falls on all. */
+/** Alternates between several pages, so that other load affects all of them. */
 export const inTurns = async <Name extends string>(
   ways: { [name in Name]: () => ReturnType<typeof opening> },
   times = 9,

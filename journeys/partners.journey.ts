@@ -57,7 +57,7 @@ journey('an engineer is offered, found, kept and asked for by a partner, until t
   await write(page, /経験年数/, '8.5')
   await shot(page, 'talent-form')
 
-  // The line is cut when the server has the engineer already.
+  // The connection is lost after the server has stored the engineer.
   await page.route('**/api/itTalent/upsert', async route => {
     await route.fetch()
     await route.abort()
@@ -103,7 +103,7 @@ journey('an engineer is offered, found, kept and asked for by a partner, until t
   await shot(theirs, 'talent-poster')
   await theirs.evaluate(() => kivo.nav.cancel())
 
-  // Without a case of their own partners are told what is missing.
+  // Without an own case the app explains what is missing.
   const own = store.all('position', ({ boss }) => boss === other.me)
   for (const position of own) store.update('position', position, { status: '2' })
   await theirs.getByText('人材の所属会社に連絡').click()

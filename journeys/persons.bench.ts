@@ -3,7 +3,7 @@ import { slowPhone } from './slowPhone.ts'
 
 const RUNS = 7
 
-/** From the press on a row of a list to the whole page behind it; the median of several, and the first. */
+/** Measures the time from a press on a row to the complete page: median and first run. */
 const road = async (whose: 'seeker' | 'recruiter', row: RegExp, tab: string | undefined, whole: string) => {
   const { page, seen, untilDrawn, stop } = await slowPhone(whose)
   if (tab) await page.getByRole('tab', { name: tab }).click()
@@ -21,7 +21,7 @@ const road = async (whose: 'seeker' | 'recruiter', row: RegExp, tab: string | un
   return { first, again: again.sort((a, b) => a - b)[RUNS >> 1] ?? 0 }
 }
 
-/** A recruiter reads many people after one another: their pages open as quickly as those of positions. */
+/** Candidates' pages have to open as quickly as those of positions. */
 export default async ({ figure }: Bench) => {
   const position = await road('seeker', / 発表$/, '求职', '【工作内容】')
   const candidate = await road('recruiter', /(先生|女士)$/, undefined, '个人优势')

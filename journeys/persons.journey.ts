@@ -13,14 +13,14 @@ journey(
   async world => {
     const { store, people } = world.service
     const boss = store.first('user', ({ phone }) => phone === people.recruiter)?._id ?? ''
-    // Whoever lies in the middle of the screen, the recruiter knows them not yet.
+    // Removes the recruiter's contacts with the person in the middle of the screen.
     for (const known of store.of('mark', 'user', boss)) store.remove('mark', known)
     for (const sent of store.all('message', ({ from, to }) => [from, to].includes(boss))) store.remove('message', sent)
     const { page, me } = await signedInPhone(world, people.recruiter)
     const rows = page.getByRole('button').filter({ hasText: /\d+岁/ })
     await rows.first().waitFor()
     await scrollByWheel(page, 2500)
-    /** The row in the middle of the screen, and where it stands. */
+    /** The row in the middle of the screen, with its position. */
     const middle = () =>
       page.evaluate(([x, y]) => {
         const row = document.elementFromPoint(x, y)?.closest('[role=button]')
@@ -30,11 +30,11 @@ journey(
     match(seen.text, /岁/)
 
     const open = async () => {
-      // What has been left may still cover it for a moment.
+      // The closing page may still cover it for a moment.
       await untilEqual(middle, seen)
       await page.mouse.click(...middleOf(page))
     }
-    // Names of skills, who is active and what is related come beside the resume, which does not need them.
+    // The resume does not wait for additional data.
     await page.route(/tag\/list|getActiveTime|getHopeRelation/, route => route.abort())
     await open()
     await page.getByText('求职期望').waitFor()
@@ -56,7 +56,7 @@ journey(
     equal(await page.getByLabel('收藏').getAttribute('aria-pressed'), 'true')
     await back(page)
 
-    // Somebody who has not heard of it yet, as from a list that is still open.
+    // The block is not visible on a list that is already open.
     store.add('unlike', { user: employee, type: 'company', id: store.byId('user', me)?.card?.company })
     await page.getByText('继续沟通').waitFor({ state: 'detached' })
     await page.evaluate(id => void kivo.nav.go('corpPersonV2', { id }), employee ?? '')
@@ -84,7 +84,7 @@ journey('an engineer is found by what an own case asks for, and two taps begin o
   await further
   await scrollByWheel(page, 3000)
   await own.last().click()
-  // The list begins anew with its first page.
+  // The list restarts with its first page.
   await page.getByText('条件で検索').click()
   await page.getByText('案件内容で検索').click()
   await own.first().waitFor()

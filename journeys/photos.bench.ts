@@ -6,7 +6,7 @@ import { slowPhone } from './slowPhone.ts'
 const PHOTOS = 9
 const RUNS = 5
 
-/** From the choice until all stand in the form, on the server and without a sign that they are on their way. */
+/** Measures the time until all selected photos are uploaded. */
 const untilThere = (page: Page) =>
   page.evaluate(
     count =>
@@ -23,7 +23,7 @@ const untilThere = (page: Page) =>
     PHOTOS,
   )
 
-/** What the browser itself needs to decode the same photos and draw them as small. */
+/** Reference: the time that the browser needs to decode and scale the same photos. */
 const untilDrawn = (page: Page) =>
   page.evaluate(
     () =>
@@ -52,7 +52,7 @@ const untilDrawn = (page: Page) =>
 const middle = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1] ?? 0
 
 export default async ({ figure }: Bench) => {
-  // Both take as many times longer on a phone's processor.
+  // The ratio is the same on a phone's slower processor.
   const { page, stop } = await slowPhone('seeker', false)
   const files = await album(page.context(), PHOTOS)
   const there = [] as number[]

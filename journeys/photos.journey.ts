@@ -7,7 +7,7 @@ import { until, untilEqual } from './until.ts'
 import { answerAll, isHome, kept, nearlyRegistered, newcomer, next, pages } from './wizard.ts'
 import { journey } from './world.ts'
 
-/** Nothing goes up before what this answers is called. */
+/** Holds all uploads until the returned function is called. */
 const heldLine = async (page: Page) => {
   const line = Promise.withResolvers<void>()
   await page.route('**/api/file/add', async route => {
@@ -17,7 +17,7 @@ const heldLine = async (page: Page) => {
   return line.resolve
 }
 
-/** The line is slow, and fails for one of the photos that go up. */
+/** Slows down uploads, and fails one of them. */
 const badLine = async (page: Page, failing = 0) => {
   let at = 0
   await page.route('**/api/file/add', async route => {
@@ -76,7 +76,7 @@ journey('photos of the company: one that fails and one that cannot be read leave
   await back(page)
   await seen(page, '确定放弃编辑的内容吗？').waitFor()
   await press(page, '取消')
-  // Going on sends it again, and says which one still stands in the way.
+  // Submitting retries the upload, and names the photo that is still missing.
   await pauseBetweenPresses(page)
   await press(page, '确定')
   await seen(page, /^有照片没有上传：无法读取/).waitFor()

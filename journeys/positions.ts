@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { checkOption } from './checkOption.ts'
 import { confirm, pauseBetweenPresses, pressButton } from './hands.ts'
 
-/** Takes what the sheet's wheels stand on, or one of their entries. */
+/** Confirms the wheels of a sheet, optionally after selecting an entry. */
 const take = async (page: Page, row: RegExp, entry?: string) => {
   await pressButton(page, row)
   const sheet = page.getByTestId('sheet')
@@ -18,7 +18,7 @@ export const write = async (page: Page, row: string, text: string) => {
   await confirm(page)
 }
 
-/** What a recruiter looks for, and where, on an empty form. */
+/** Fills in category and work place on an empty form. */
 const describe = async (page: Page, name: string) => {
   await write(page, '职位名称', name)
   await pressButton(page, '职位类型')
@@ -40,7 +40,7 @@ const describe = async (page: Page, name: string) => {
 
 interface Wanted {
   name: string
-  /** The row that only this kind of position has. */
+  /** Row that only this kind of position has. */
   also: RegExp
   pay: string
 }
@@ -64,7 +64,7 @@ export const fillIn = async (page: Page, { name, also, pay }: Wanted) => {
   await confirm(page)
 }
 
-/** The fields in which a saved record differs from what it was, but for the time of the change. */
+/** Changed fields of a saved record, without its timestamps. */
 export const changes = (before: object = {}, after: object = {}) => {
   const fields = Object.keys({ ...before, ...after }).filter(field => field !== 'updateAt')
   const pairs = fields.map(field => [field, Reflect.get(before, field), Reflect.get(after, field)] as const)

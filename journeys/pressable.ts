@@ -1,12 +1,12 @@
-/** What a page tells of the things on it that can be pressed. */
+/** Tools to find the pressable elements of a page. */
 export interface Pressable {
-  /** All that can be pressed, also on screens that are covered. */
+  /** All pressable elements, including those on covered screens. */
   all(): Element[]
-  /** What a press at this point would reach. */
+  /** Element that a press at this point would hit. */
   at(x: number, y: number): Element | undefined
-  /** What a person calls it. */
+  /** Accessible name. */
   nameOf(thing: Element): string
-  /** The heading of the screen in front. */
+  /** Title of the shown screen. */
   where(): string
 }
 
@@ -14,7 +14,7 @@ declare global {
   var pressable: Pressable
 }
 
-/** Runs in the page, before what asks for it. */
+/** Runs in the page, before the code that uses it. */
 export const tellPressable = () => {
   const live = ['[data-press]', '[tabindex="0"]', 'input', 'textarea', 'a[href]']
     .map(kind => `${kind}:not([aria-disabled=true], [type=file])`)

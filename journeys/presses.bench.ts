@@ -4,12 +4,12 @@ import { findBrowser } from './browser.ts'
 import { notedBy } from './noted.ts'
 import { phoneRate } from './slow.ts'
 
-/** Over all journeys: how long after a press the next picture stands. */
+/** Measures the response time of presses over all journeys. */
 export default async ({ figure }: Bench) => {
   const browser = await chromium.launch({ executablePath: await findBrowser() })
   const rate = await phoneRate(browser)
   await browser.close()
-  // One after another: side by side they would slow each other down.
+  // Sequentially, as parallel journeys would slow each other down.
   const noted = await notedBy(['--test-concurrency=1'], { SLOWER: String(rate) })
   const presses = noted.filter(one => 'took' in one).sort((one, other) => one.took - other.took)
 

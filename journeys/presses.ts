@@ -6,9 +6,9 @@ import { type FirstPress, type SecondPress, watchSecondPress } from './secondPre
 import { isSlow, silence } from './slow.ts'
 
 export interface Press {
-  /** Milliseconds from the press to the next picture. */
+  /** Milliseconds from the press to the next frame. */
   took: number
-  /** What was pressed, as far as the page tells. */
+  /** Name of the pressed element. */
   what: string
 }
 
@@ -16,9 +16,9 @@ export type Noted = Press | FirstPress | SecondPress | Moved
 
 declare function notePress(noted: Noted): void
 
-/** Runs in the page. Whatever belongs to one press counts once, with its slowest part. */
+/** Runs in the page. Combines all events of a press, with the slowest duration. */
 const observe = () => {
-  // Told by the time of the event: what was pressed is often gone when its figure comes.
+  // Names by event time: the element is often gone when its duration is known.
   const names = new Map<number, string>()
   for (const type of ['pointerdown', 'pointerup', 'click', 'keydown', 'keyup']) {
     addEventListener(
@@ -49,8 +49,8 @@ const observe = () => {
 }
 
 /**
- * Where PRESSES names a file: notes there how quickly a slow phone answers each press. On a quick one, which has the time
- * to look, it notes what a hasty next press would meet.
+ * If PRESSES names a file, records the response times of presses there on a slow phone; on a fast one it records what a
+ * hasty second press would hit.
  */
 export const watchPresses = async (context: BrowserContext) => {
   const file = process.env.PRESSES

@@ -1,7 +1,7 @@
 import type { Bench } from '../scripts/bench.ts'
 import { notedBy } from './noted.ts'
 
-/** Lines that say the same stand together, the most frequent first. */
+/** Groups equal lines, the most frequent first. */
 const grouped = (lines: string[]) => {
   const counts = new Map<string, number>()
   for (const line of lines) counts.set(line, (counts.get(line) ?? 0) + 1)
@@ -10,7 +10,7 @@ const grouped = (lines: string[]) => {
   }
 }
 
-/** Over all journeys: whether the next press, made in haste, would meet what stood there. */
+/** Counts hasty second presses that would hit something else, over all journeys. */
 export default async ({ figure }: Bench) => {
   const noted = await notedBy([])
   figure('presses over all journeys', noted.filter(one => 'first' in one).length, '')

@@ -25,7 +25,7 @@ journey('a newcomer founds a company and publishes a first hourly job', async wo
   const card = { name: founder.name, position: '人事经理', company, status: '0' }
   partialDeepStrictEqual(service.store.byId('user', me), { email: 'chen@example.com', emailConfirm: '1', card })
   const mail = service.outbox.list().find(({ to }) => to === 'chen@example.com')?.text ?? ''
-  // No card is saved yet whose name the mail could use.
+  // Without a saved card the mail contains no name.
   match(mail, /^您好/)
   await fetch(/http\S+/.exec(mail)?.[0] ?? '')
   partialDeepStrictEqual(service.store.byId('user', me), { emailConfirm: '2' })
@@ -38,7 +38,7 @@ journey('a newcomer founds a company and publishes a first hourly job', async wo
   await fillIn(page, { name: '电话客服', also: /^工作制度/, pay: '1200円' })
   await shot(page, 'publish-hourly')
 
-  // The line is cut when the server has the position already.
+  // The connection is lost after the server has stored the position.
   await page.route('**/api/position/add', async route => {
     await route.fetch()
     await route.abort()
@@ -47,7 +47,7 @@ journey('a newcomer founds a company and publishes a first hourly job', async wo
   await page.getByTestId('toast').waitFor()
   await page.unroute('**/api/position/add')
   await page.getByText('提交审核').dblclick()
-  // The recruiter's tabs open with the candidates for what was published.
+  // The recruiter's tabs open with matching candidates.
   await page.getByRole('tab', { name: '時給', selected: true }).waitFor()
   const published = service.store.all('position', ({ boss }) => boss === me)
   equal(published.length, 1)
@@ -81,7 +81,7 @@ journey('a full-time position is published, found, and changed in one thing', as
 
   await open(page, 'publishDetail', { mod: 'bemployee' })
   await fillIn(page, { name: '机场地勤客服', also: /^经验要求/, pay: '25万' })
-  // The server has a reason not to take it: it is read, and nothing is lost.
+  // A refusal of the server is shown, and the input stays.
   if (company) store.update('company', company, { status: '2' })
   await page.getByText('提交审核').click()
   await page.getByText('确定', { exact: true }).waitFor()

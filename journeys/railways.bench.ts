@@ -1,14 +1,14 @@
 import type { Bench } from '../scripts/bench.ts'
 import { slowPhone } from './slowPhone.ts'
 
-/** The longest line runs through this prefecture. */
+/** Prefecture with the longest line. */
 const MIYAGI = '040002'
-/** Its ends stand in its name already. */
+/** The name already contains its termini. */
 const longest = { line: 'JR東北本線(黒磯～利府・盛岡)', first: '黒田原', last: '仙北町' }
 
 const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1] ?? 0
 
-/** The picker of lines and stations, once their tables are there. */
+/** Measures the picker for lines and stations, with loaded tables. */
 export default async ({ figure }: Bench) => {
   const { page, untilDrawn, stop } = await slowPhone('seeker')
   await page.getByRole('tab', { name: '求职' }).click()

@@ -1,7 +1,7 @@
 import { signedInPhone } from './signedInPhone.ts'
 import type { World } from './world.ts'
 
-/** A seeker reads what somebody else has posted. */
+/** Opens another seeker's post. */
 export const readPost = async (world: World) => {
   const { store, people } = world.service
   const { page, me } = await signedInPhone(world, people.seeker)

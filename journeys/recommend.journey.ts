@@ -16,7 +16,7 @@ journey('a seeker looks at positions until some are recommended, once a day', as
     if (request.url().endsWith('/api/position/recommendPosition')) asked.push(request.postDataJSON().data)
   })
   const positions = store.all('position', ({ status }) => status === '0').map(({ _id }) => _id)
-  /** As the screen of a position does it: opened, read for three seconds, left. */
+  /** Records views as a position's page does: opened, read for three seconds, closed. */
   const look = async (from: number, to: number) => {
     for (const positionId of positions.slice(from, to)) {
       await page.evaluate(async id => {
@@ -28,7 +28,7 @@ journey('a seeker looks at positions until some are recommended, once a day', as
       }, positionId)
     }
   }
-  /** Waits for that many requests, and then for one too many. */
+  /** Waits for a number of requests, and checks that no further one follows. */
   const areAsked = async (count: number) => {
     await until(() => asked.length >= count)
     await untilStill(page, () => asked.length)
@@ -42,7 +42,7 @@ journey('a seeker looks at positions until some are recommended, once a day', as
   const [first] = asked
   deepEqual([first?.userId, first?.viewData.length, first?.lastRecommendTime], [me, 11, -1])
 
-  // The job-hunt tab notes when the seeker has dealt with what was recommended.
+  // The job-hunt tab stores the time of the last recommendation.
   await page.evaluate(() => localStorage.setItem('$cUserPositionRecommendTime', String(Date.now())))
   await start()
   await home.waitFor()

@@ -4,7 +4,7 @@ import { signedInPhone } from './signedInPhone.ts'
 import { until } from './until.ts'
 import { journey, type World } from './world.ts'
 
-/** What a recruiter reads and presses where people are listed. */
+/** Helpers for lists of candidates. */
 const peopleOf = (page: Page) => {
   const visible = { visible: true }
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).filter(visible)
@@ -14,7 +14,7 @@ const peopleOf = (page: Page) => {
     button,
     press: (name: string | RegExp) => button(name).last().click(),
     show: (name: string) => page.getByRole('tab', { name, exact: true }).click(),
-    /** Waits until all that are listed fit. */
+    /** Waits until all rows match. */
     async all(fits: (text: string) => boolean) {
       await until(async () => {
         const texts = await people.allInnerTexts()

@@ -12,7 +12,7 @@ for (const os of ['ios', 'android'] as const) {
     const steps = Object.keys(all).map(Number)
     await answerAll(page, all, steps.slice(0, -1))
 
-    // Browsers skip what a page adds to their history while nobody touches it.
+    // Browsers skip history entries that were added without a touch.
     if (os === 'android') await page.evaluate(() => void Object.assign(history, { pushState() {} }))
     const back = () => (os === 'android' ? page.goBack() : page.getByRole('button', { name: '返回' }).last().click())
     for (const step of steps.toReversed()) {

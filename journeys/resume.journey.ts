@@ -5,10 +5,10 @@ import { signedInPhone } from './signedInPhone.ts'
 import { uploadElsewhere } from './upload.ts'
 import { journey } from './world.ts'
 
-/** On a sheet of wheels: what is wanted comes to the middle, and is taken. */
+/** Turns the wheels of a sheet and confirms. */
 const turnTo = async (page: Page, ...entries: string[]) => {
   const sheet = page.getByTestId('sheet')
-  // A finger that finds the entry still turning would take the next one.
+  // Waits for the wheel: a press on a moving entry would hit the next one.
   for (const entry of entries) await sheet.getByText(entry, { exact: true }).first().dispatchEvent('click')
   await sheet.getByRole('button', { name: '确定' }).click()
   await sheet.waitFor({ state: 'detached' })
@@ -90,7 +90,7 @@ journey('from an empty resume to a full one, over a line that fails', async worl
   await addJob(page, '蓝岸网络', '2023')
   await press(page, '确定')
   await shot(page, 'resume-jobs')
-  // A press opens the entry that is drawn there, also the second of several.
+  // A press opens the entry at its place, even if several are similar.
   for (const [name, label] of [
     ['星河大学', '学校'],
     ['远桥贸易', '公司名称'],
@@ -127,7 +127,7 @@ journey('from an empty resume to a full one, over a line that fails', async worl
   await page.getByPlaceholder('请输入文件名').fill('林悦的简历')
   const [first] = resume()?.attach ?? []
   const record = resume()
-  // Meanwhile another file has come from elsewhere.
+  // Simulates a file that was added elsewhere.
   if (record && first) {
     service.store.update('resume', record, { attach: [first, { ...first, id: 'other', name: '成绩' }] })
   }

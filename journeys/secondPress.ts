@@ -1,13 +1,13 @@
-/** A second press that would not have met what the first one met. */
+/** A second press that would hit another element than the first. */
 export interface SecondPress {
   second: string
   where: string
   what: string
-  /** Milliseconds from the first press on. */
+  /** Milliseconds since the first press. */
   after: number
 }
 
-/** The first one: so many were looked at. */
+/** A first press, to count all checked ones. */
 export interface FirstPress {
   first: string
 }
@@ -15,15 +15,15 @@ export interface FirstPress {
 declare function notePress(found: SecondPress | FirstPress): void
 
 /**
- * Runs in the page. After each press it presses again at the same point, but stops that before the app hears of it:
- * whatever gets so far has passed the app's own guard, which hears everything first. To reach the same thing again is
- * what the person wanted, also where it shows another number by then; so is a field, which only takes the cursor.
+ * Runs in the page. Repeats each press at the same point, and stops it after the app's own guard, before it has an
+ * effect. Hitting the same control again is fine, even if its number has changed; so is a text field, which only gets
+ * the focus.
  */
 export const watchSecondPress = () => {
   const LATER = [100, 300, 600, 950]
   const TYPED = 'textarea, input:not([type=checkbox], [type=radio], [type=range])'
   const { pressable } = globalThis
-  /** From then on, whoever presses the next thing that does the same means it. */
+  /** Time after which a press on the next equal control is deliberate. */
   const NEXT_MS = 350
   /** Of buttons that people press in a row, such as "删除 Excel", only what they have in common. */
   const words = (thing: Element) =>
@@ -34,11 +34,11 @@ export const watchSecondPress = () => {
     y: number
     at: number
     thing: Element
-    /** As it read when the finger came. */
+    /** Text at the time of the press. */
     words: string
     name: string
     where: string
-    /** What stood there or lay below. */
+    /** Elements at that point at that time, including covered ones. */
     others: Set<Element>
   }
   let last: First | undefined
@@ -46,7 +46,7 @@ export const watchSecondPress = () => {
   const isSame = (thing: Element, first: First, after: number) => {
     if (words(thing) !== first.words) return false
     if (after >= NEXT_MS) return true
-    // What is drawn anew by the press is still the same button; one that lay below is not.
+    // A re-rendered control is the same one; one that was covered is not.
     return thing === first.thing || (!first.thing.isConnected && !first.others.has(thing))
   }
 
@@ -79,7 +79,7 @@ export const watchSecondPress = () => {
     'pointerdown',
     ({ isTrusted, clientX: x, clientY: y, target }) => {
       if (!isTrusted) return
-      // Whoever is quicker than the clocks below has left their point by now.
+      // Repeated until the timers of the app's guard have passed.
       pressAgain()
       last = undefined
       const thing = target instanceof Element && pressable.at(x, y)

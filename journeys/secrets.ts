@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import type { Page, Request } from 'playwright-core'
 import { until } from './until.ts'
 
-/** Session, token and password, as they stand in what the app sends. */
+/** Session, token and password in a request of the app. */
 const sentIn = (request: Request) => {
   const headers = request.headers()
   return [
@@ -12,7 +12,7 @@ const sentIn = (request: Request) => {
   ]
 }
 
-/** Notes what must stay secret on a phone, and tells at the end whether any of it lies about in the clear. */
+/** Collects secrets from requests; the returned function checks that none is stored unencrypted. */
 export const watchSecrets = (page: Page) => {
   const secrets = new Set<string>()
   page.on('request', request => {
@@ -25,7 +25,7 @@ export const watchSecrets = (page: Page) => {
       const found = written + (await device())
       return [...secrets].filter(secret => found.includes(secret))
     }
-    // What an older version kept in the clear is protected as soon as it has been read.
+    // Unencrypted entries of an older version are encrypted when they are first read.
     await until(async () => !(await lying()).length).catch(() => {})
     assert.deepEqual(await lying(), [], 'a secret lies in the log, a report or the store of the device')
   }

@@ -1,12 +1,12 @@
 import { createHash } from 'node:crypto'
 
-/** Throws a number from 0 to 1. */
+/** Returns a random number from 0 to 1. */
 export type Dice = () => number
 
-/** Which phones journeys get, and what comes with them. */
+/** Seed for phones and conditions of all journeys. */
 export const seed = process.env.SEED ?? '1'
 
-/** Throws the same numbers for the same words and the same seed. */
+/** Creates random numbers that only depend on a text and the seed. */
 export const diceFor = (words: string): Dice => {
   let last = (createHash('sha256').update(`${seed} ${words}`).digest().readUInt32LE() % 2147483646) + 1
   return () => {
@@ -15,7 +15,7 @@ export const diceFor = (words: string): Dice => {
   }
 }
 
-/** One of several things, each as often as its share says. */
+/** Picks an item at random, weighted by its share. */
 export const draw = <Thing extends { share: number }>(things: readonly Thing[], dice: Dice) => {
   const often = things.flatMap(thing => Array.from({ length: thing.share }, () => thing))
   const drawn = often[Math.floor(dice() * often.length)]

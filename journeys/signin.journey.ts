@@ -13,14 +13,14 @@ type Service = World['service']
 
 const find = ({ store }: Service, phone: string) => store.first('user', user => user.phone === phone)
 
-/** A guest's way to the sign-in form: through a tab that needs an account. */
+/** Opens the sign-in form as a guest, by a tab that requires an account. */
 const goToSignIn = async (page: Page) => {
   await page.getByRole('tab', { name: '消息' }).click()
   await page.getByText('确定').click()
   await page.getByPlaceholder('请输入您的手机号码').waitFor()
 }
 
-/** Signed in, a person enters the tab that asked for an account before. */
+/** True if the tab that requires an account opens. */
 const isIn = async (page: Page) => {
   await page.getByRole('tab', { name: '消息' }).click()
   await page.getByText('清除未读').waitFor()
@@ -46,18 +46,18 @@ journey('a wrong and an expired code lead on to a new one', async ({ phone, serv
   const number = service.people.seeker
   const { page } = await phone()
   await page.getByText('我要招聘').click()
-  // As it is dialled in Japan; the account keeps it without the zero.
+  // The number as dialled in Japan; the account stores it without the leading zero.
   await askForCode(page, number.replace(/^81/, '810'))
   await page.getByText('请输入短信验证码').waitFor()
   const code = codeFor(service, number)
-  // The last digit is mistyped.
+  // Mistypes the last digit.
   await enterCode(page, code.slice(0, 3) + (code.endsWith('0') ? '1' : '0'))
   await page.getByText('验证码错误，请重新输入').waitFor()
 
   const kept = service.store.byId('code', number)
   assert(kept)
   service.store.update('code', kept, { until: 0 })
-  // Typed over the wrong one, some digits of which may be right.
+  // Overwrites the wrong code, some digits of which are right.
   await page.getByLabel('验证码 1').click()
   await page.keyboard.type(code, { delay: 60 })
   for (const [at, digit] of [...code].entries()) {
@@ -116,7 +116,7 @@ const signInWithCode = async (page: Page, service: Service, number: string) => {
   await enterCode(page, codeFor(service, number))
   await page.getByText('请输入短信验证码').waitFor({ state: 'hidden' })
 }
-/** A question leads there. */
+/** Opens the sign-in form by its question. */
 const agreeToSignIn = async (page: Page, service: Service, number: string) => {
   await page.getByText('确定', { exact: true }).click()
   await signInWithCode(page, service, number)
@@ -161,7 +161,7 @@ journey('whoever signs in at a position, or for a search, goes on there', async 
   await searching.page.getByText('取消', { exact: true }).click()
   await searching.page.getByRole('tab', { name: '求职', selected: true }).waitFor()
 
-  // A newcomer has something to fill in first, and may end that another day.
+  // Leaves something to fill in after the sign-up.
   nearlyRegistered(service, 'hope')
   const newcomers = await guest()
   await talkAbout(newcomers)
@@ -182,7 +182,7 @@ journey('whoever is signed out in the midst of something signs in again and goes
   const endSession = () => {
     for (const session of service.store.all('session')) service.sessions.end(session)
   }
-  // What the start still asks for would be refused, too.
+  // Waits for the requests of the start, which would be refused, too.
   await page.waitForFunction(() => kivo.im.status)
   await page.getByRole('tab', { name: '人脉' }).click()
   await page.getByText('动态').first().click()
@@ -196,7 +196,7 @@ journey('whoever is signed out in the midst of something signs in again and goes
   await page.getByText('发布', { exact: true }).last().click()
   await page.getByTestId('post').filter({ hasText: '写了半个小时的长文' }).waitFor()
 
-  // A list that was refused comes without being asked for again.
+  // The refused list reloads by itself after the sign-in.
   endSession()
   await page.evaluate(user => void kivo.nav.go('informationsList', { user }), me)
   await signInWithCode(page, service, number)
@@ -216,7 +216,7 @@ journey('whoever does not want to sign in again goes back, and can do so later',
   for (const _ of [1, 2]) {
     await form.waitFor()
     await page.getByRole('button', { name: '返回' }).last().click()
-    // The tab has asked the server anew, and was refused.
+    // The tab has sent a request, which was refused.
     await offer.waitFor()
     await form.waitFor({ state: 'detached' })
     await offer.click()

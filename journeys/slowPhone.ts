@@ -8,7 +8,7 @@ import { findBrowser } from './browser.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { silence, slowToPhone } from './slow.ts'
 
-/** For what has to be quick: a signed-in person's phone on a phone's processor, unless told otherwise. */
+/** Signed-in phone for performance tests, with a phone's processor by default. */
 export const slowPhone = async (whose: 'seeker' | 'recruiter', isSlow = true) => {
   const dataDir = mkdtempSync(join(tmpdir(), 'kivo-'))
   const service = await startService({ port: 0, dataDir, webDir: await buildWeb() })
@@ -30,7 +30,7 @@ export const slowPhone = async (whose: 'seeker' | 'recruiter', isSlow = true) =>
 
   const seen = (text: string | RegExp) => page.getByText(text).filter({ visible: true })
 
-  /** Milliseconds from the press on what bears a text to the frame that shows another one. */
+  /** Milliseconds from a press on a text to the frame that shows another one. */
   const untilDrawn = async (pressed: string, shown: string) => {
     const drawn = page.evaluate(
       wanted =>

@@ -10,7 +10,7 @@ import { findBrowser } from './browser.ts'
 import { inTurns, opening, undisturbed, ways } from './opening.ts'
 import { signedIn } from './signedInPhone.ts'
 
-/** The page of one text, made of the same parts as Kivo. */
+/** Builds the reference page with a single text, made of the same libraries. */
 const buildPlain = async (target: string) => {
   const args = ['export', '-p', 'web', '--output-dir', target, 'journeys/plain']
   const { code, output } = await run('expo', args, { env: { CI: '1' }, silent: true })

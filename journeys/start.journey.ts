@@ -6,7 +6,7 @@ import { journey } from './world.ts'
 
 const stored = (page: Page) => page.evaluate(() => JSON.stringify(localStorage))
 
-/** What the phone's host would tell the app. */
+/** Simulates an event of the phone's host. */
 const raise = (page: Page, event: string, path?: string) =>
   page.evaluate(([name = '', given]) => kivo.raise(name, { path: given }), [event, path])
 
@@ -141,7 +141,7 @@ journey('a guest looks around and finds the way back', async world => {
   for (const name of ['首页', '求职', '人脉', '消息', '个人']) await tab(name).waitFor()
   await world.shot(page, 'tabs')
 
-  // Without a wish or a subscription the job-hunt tab first asks for a kind of job.
+  // Without a wish or subscription the job-hunt tab first asks for a kind of job.
   await tab('求职').click()
   await page.getByText('进入「社员」').waitFor()
   equal(await tab('首页').isVisible(), false)
@@ -151,7 +151,7 @@ journey('a guest looks around and finds the way back', async world => {
   await back()
   await page.getByText('热门职位').waitFor()
 
-  // A question waits for its answer; the screen below it stays.
+  // An open question does not change the screen below.
   await tab('消息').click()
   await page.getByText('取消').waitFor()
   await back()
@@ -159,7 +159,7 @@ journey('a guest looks around and finds the way back', async world => {
   await page.getByText('取消').waitFor({ state: 'detached' })
   await page.getByText('热门职位').waitFor()
 
-  // Left, the app can only be started anew.
+  // After leaving the app it can only be started again.
   await back()
   await page.getByRole('link', { name: 'Kivo', exact: true }).click()
   await tab('首页').waitFor()

@@ -5,12 +5,12 @@ import { setTimeout as pause } from 'node:timers/promises'
 const lines = new Set<Socket>()
 subscribe('net.server.socket', message => void lines.add((message as { socket: Socket }).socket))
 
-/** All that the services of this process have sent so far, in KB, as it went over the line. */
+/** KB sent by all services of this process, compressed. */
 const sent = () => [...lines].reduce((sum, { bytesWritten }) => sum + bytesWritten, 0) / 1024
 
 const SILENCE_MS = 7000
 
-/** What it makes the service send until nothing more comes, in KB. */
+/** KB sent because of `work`, until the traffic stops. */
 export const traffic = async (work: () => unknown) => {
   const before = sent()
   await work()

@@ -31,7 +31,7 @@ const replaceTexts = () => {
   }).observe(document, { childList: true, characterData: true, subtree: true })
 }
 
-/** A browser that translates puts elements of its own in the place of all texts, also of those that come later. */
+/** Simulates the browser's translation, which replaces all text nodes by its own elements, including later ones. */
 export const giveTranslator = (context: BrowserContext) => context.addInitScript(replaceTexts)
-/** The same from now on. */
+/** The same, from now on. */
 export const translate = (page: Page) => page.evaluate(replaceTexts)

@@ -13,7 +13,7 @@ import { journey, type World } from './world.ts'
 const folder = mkdtempSync(join(tmpdir(), 'kivo-update-'))
 after(() => rmSync(folder, { recursive: true, force: true }))
 
-/** The app as a later build would be: every script has another name. */
+/** Simulates a later build, in which every script has another name. */
 const next = join(folder, 'next')
 const renamed = (text: string) =>
   text.replace(/-([0-9a-f]{32})\.js/g, (_, hash) => `-${[...hash].reverse().join('')}.js`)
@@ -26,7 +26,7 @@ for (const name of ['index.html', ...globSync('_expo/**/*.js', { cwd: next })]) 
 
 const dataDir = join(folder, 'data')
 
-/** A recruiter has named a position when the service ends, and another build takes its place. */
+/** Updates the service while a recruiter is filling in a form. */
 const update = async (world: World, { id, before }: { id?: string; before?: string }, meanwhile: () => unknown) => {
   const { service } = world
   const { page } = await signedInPhone(world, service.people.recruiter)

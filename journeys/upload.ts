@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { back, press, seen } from './hands.ts'
 import type { World } from './world.ts'
 
-/** A file for the shown list of files. The upload page at a computer sends it, with the code from the phone. */
+/** Uploads a file from a computer, with the code shown on the phone. */
 export const uploadElsewhere = async (page: Page, { address }: World['service'], name: string) => {
   await press(page, '上传新附件')
   await press(page, '电脑上传')

@@ -7,7 +7,7 @@ import type { Page } from 'playwright-core'
 
 const source = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8')
 
-/** The colours are given, an app has no regions and headings as a web page has them, and some names are judged wrongly. */
+/** Disabled rules: colours are specified, an app has no landmarks, and some accessible names are misjudged. */
 const others = [
   'label-content-name-mismatch',
   'color-contrast',
@@ -19,7 +19,7 @@ const others = [
   'page-has-heading-one',
 ]
 
-/** Lists draw what is new into elements that stand already: without help, a row is heard where it was first drawn. */
+/** Rows whose order in the DOM differs from the visual one, as lists recycle their elements. */
 const listsOutOfOrder = () =>
   [...document.querySelectorAll('*')]
     .filter(({ children, attributes }) => {
@@ -39,7 +39,7 @@ const faults = async (page: Page) => {
   const { violations, incomplete } = await page.evaluate(async off => {
     const { axe } = globalThis as unknown as { axe: { run(where: object, options: object): Promise<AxeResults> } }
     const rules = Object.fromEntries(off.map(rule => [rule, { enabled: false }]))
-    // A wheel is turned as a whole, by the keys of what it stands in.
+    // Wheels are operated as a whole, by the keys of their container.
     return axe.run({ exclude: [['[data-testid=wheel]']] }, { rules, resultTypes: ['violations', 'incomplete'] })
   }, others)
   const nodes = await page.evaluate(listsOutOfOrder)
@@ -47,10 +47,10 @@ const faults = async (page: Page) => {
   return nodes.length ? [...found, { id: 'list-order', help: 'Rows are not heard as they lie', nodes }] : found
 }
 
-/** Whoever cannot see the screen has to be able to use it, too. */
+/** Checks the accessibility of a page. */
 export const checkUse = async (page: Page, name: string) => {
   let found = await faults(page)
-  // What is just coming or going says nothing of the page.
+  // Repeated, as elements may be in an animation.
   for (let tries = 0; found.length && tries < 10; tries++) {
     await pause(300)
     found = await faults(page)

@@ -4,7 +4,7 @@ import { askForCode, codeFor, enterCode } from './codes.ts'
 import { untilEqual } from './until.ts'
 import { journey, type Person } from './world.ts'
 
-/** A page of the service that writes down what the app tells it, and posts what its buttons say. */
+/** Test page that shows what the app sends, and posts messages by its buttons. */
 const html = (
   title: string,
   messages: { [button: string]: unknown } = {},
@@ -86,7 +86,7 @@ journey('a page that needs an account gets its reader back, signed in', async ({
   assert.match(again ?? '', /\?from=a&pushId=p1&signIn=true&time=\d{14}$/)
   await page.frameLocator('iframe').getByText('join').click()
   await page.frameLocator('iframe').getByText('object </script>林').waitFor()
-  // The goal has taken the place of all that led to it; below it lie the tabs.
+  // The target replaces the page and everything before it, above the tabs.
   await page.getByRole('progressbar').waitFor({ state: 'hidden' })
   await page.getByLabel('返回').click()
   await page.locator('iframe').waitFor({ state: 'detached' })

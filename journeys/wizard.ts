@@ -4,13 +4,13 @@ import { pauseBetweenPresses } from './hands.ts'
 import { somebody } from './names.ts'
 import type { Person, World } from './world.ts'
 
-/** A new seeker's way to the first page of the wizard. */
+/** Signs up a new seeker, up to the first page of the wizard. */
 export const signUp = async ({ page }: Person, service: World['service'], phone: string) => {
   await page.getByText('我要找工作').click()
   await page.getByRole('tab', { name: '消息' }).click()
   await page.getByText('确定').click()
   await page.getByPlaceholder('请输入您的手机号码').waitFor()
-  // An Android then asks whether the app may know where it is.
+  // Android's question for the location permission.
   if (page.url().includes('os=android')) await page.getByText('拒绝').click()
   await askForCode(page, phone)
   await page.getByText('请输入短信验证码').waitFor()
@@ -19,7 +19,7 @@ export const signUp = async ({ page }: Person, service: World['service'], phone:
 }
 
 export const next = async (page: Page) => {
-  // A press with a part of the page behind the keyboard would only show it.
+  // With hidden wheels the button would only scroll to them.
   await page.getByTestId('fields').evaluateAll(all => {
     const [shown] = all.slice(-1)
     if (shown) shown.scrollTop = shown.scrollHeight
@@ -31,7 +31,7 @@ export const next = async (page: Page) => {
     .click()
 }
 
-/** Chooses the year so many years before the one on which the wheel stands. */
+/** Selects a year relative to the present one. */
 const month = async (page: Page, half: string, yearsBack = 0) => {
   await page.getByRole('button', { name: half }).click()
   const year = page.getByRole('slider', { name: '年' }).last()
@@ -53,7 +53,7 @@ interface Seeker {
 
 type Pages = { [step: string]: [sign: string, fill: (page: Page) => Promise<void>] }
 
-/** What a seeker does on each page, and what tells that the page is there. */
+/** Input for each page, and the text that identifies it. */
 export const pages = ({ name, email }: Seeker): Pages => ({
   1: [
     '你的姓名',
@@ -130,7 +130,7 @@ export const pages = ({ name, email }: Seeker): Pages => ({
   16: ['最后上传你的专属头像', page => page.getByRole('radio', { name: '头像3', exact: true }).click()],
 })
 
-/** Answers the named pages. */
+/** Fills in the given pages. */
 export const answerAll = async (page: Page, all: Pages, steps: number[]) => {
   for (const step of steps) {
     const [sign, fill] = all[step] ?? []
@@ -145,7 +145,7 @@ export const answerAll = async (page: Page, all: Pages, steps: number[]) => {
 
 export const newcomer = { phone: '819012345678', email: 'linxiao@kivo.example', ...somebody() }
 
-/** A seeker who has told all but what is left out. */
+/** A seeker whose profile is complete except for some parts. */
 export const nearlyRegistered = ({ store }: World['service'], lacks: 'status' | 'hope') => {
   const { _id: user } = store.add('user', {
     phone: newcomer.phone,
@@ -161,7 +161,7 @@ export const nearlyRegistered = ({ store }: World['service'], lacks: 'status' | 
   if (lacks !== 'hope') store.add('hope', { user, position: '0101' })
 }
 
-/** What the service holds of a seeker. */
+/** The server's data of a seeker. */
 export const kept = ({ store }: World['service'], number = newcomer.phone) => {
   const users = store.all('user', user => user.phone === number)
   const mine = ({ user }: { user?: string }) => user === users[0]?._id

@@ -2,7 +2,7 @@ import type { ImReply } from '../contract/index.ts'
 import { imToken } from '../service/rights/secrets.ts'
 import type { Service } from '../service/start.ts'
 
-/** Writes to a person from somebody else's phone, as quickly as the service takes it. */
+/** Sends messages from another person's phone as fast as possible. */
 export const writeTo = async (
   { store, address }: Pick<Service, 'store' | 'address'>,
   to: string,

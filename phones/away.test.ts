@@ -19,7 +19,7 @@ test('a phone that ends the app while a photo for a post is taken brings back wh
 
   const again = await launch()
   await again.sees(words)
-  // The keyboard is up before a finger has touched the page.
+  // The keyboard is open before the first touch.
   let written = words
   for (const more of ['，', '谢谢', '大家']) {
     await again.enter(written, written + more)
@@ -44,7 +44,7 @@ test('so it does where an entry of the resume is being corrected, which is left 
   phone.leave()
   await phone.close()
 
-  // An hour later it waits for its page, also where the phone ends the app once more before that.
+  // An hour later the form waits until its page is opened, even after another restart.
   const { now } = Date
   const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 3600_000)
   const between = await launch()

@@ -1,4 +1,4 @@
-// The phone's files, on this machine's disk.
+// Fake file system of a phone, on this machine's disk.
 const fs = require('node:fs')
 const { tmpdir } = require('node:os')
 const { join } = require('node:path')
@@ -14,7 +14,7 @@ class File {
   get exists() {
     return fs.existsSync(this.path)
   }
-  // Each takes its time, as on a phone: whoever does not wait finds no file, or half of one.
+  // Each operation takes time, as on a phone: without awaiting it a file is missing or incomplete.
   #later = async work => {
     await new Promise(done => setTimeout(done, 20))
     work()
@@ -44,7 +44,7 @@ class File {
   }
 }
 
-/** A picture drawn anew, in the form that was asked for. */
+/** A re-encoded picture in the requested format. */
 const drawn = (uri, format) => {
   const content = fs.readFileSync(fileURLToPath(uri))
   if (!content.length) throw new Error(`${uri} is no picture`)
@@ -59,7 +59,7 @@ const photo = () => {
   return pathToFileURL(path).href
 }
 
-/** What the system may empty, and what it must not. */
+/** Folders for the cache and for permanent files. */
 const place = name => {
   const path = join(folder, name)
   fs.mkdirSync(path)

@@ -1,4 +1,4 @@
-// The local service in a process of its own, as real phones find it. Whoever writes to the sample recruiter gets an answer.
+// Starts the local service as a separate process, as for real phones. The sample recruiter answers messages.
 import { rmSync } from 'node:fs'
 import type { ImReply, ImRequest } from '../contract/index.ts'
 import { imToken } from '../service/rights/secrets.ts'
@@ -24,7 +24,7 @@ line.onmessage = ({ data }) => {
 }
 
 console.log(codesAt)
-/** A test that fails ends without a word: nothing of it stays. */
+/** Cleans up when a failed test closes the connection without a message. */
 process.stdin.resume().once('end', async () => {
   await service.stop()
   rmSync(dataDir, { recursive: true, force: true })

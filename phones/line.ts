@@ -1,7 +1,7 @@
 import { request as ask } from 'node:http'
 import WebSocket from 'ws'
 
-/** A file as the app hands it to the phone, which reads it itself. */
+/** A file within a form, which phones read by themselves. */
 interface FilePart {
   headers: Record<string, string>
   uri?: string
@@ -23,7 +23,7 @@ const written = async (form: PhoneForm) => {
   return Buffer.concat([...pieces, Buffer.from(`--${BOUNDARY}--\r\n`)])
 }
 
-/** What stands before the service. While that is away, it answers each request with a page of its own. */
+/** Fake gateway before the service; while that is down, it answers each request with an HTML page. */
 export const gateway = { isAlone: false, answering: 0, asked: 0 }
 
 const page = '<html><head><title>503 Service Unavailable</title></head><body><center>nginx</center></body></html>'
@@ -34,7 +34,7 @@ const gatewaysOwn = {
   text: async () => page,
 }
 
-/** What the phone's own `fetch` does, over this machine's line: one header may come more than once. */
+/** Phones' `fetch` over a local connection; allows repeated headers. */
 const fetch = async (address: string, { method = 'GET', headers, body, signal }: RequestInit = {}) => {
   const form = isForm(body)
   const content = form ? await written(body) : (body as string | undefined)
@@ -60,7 +60,7 @@ const fetch = async (address: string, { method = 'GET', headers, body, signal }:
   })
 }
 
-/** A line for one run of the app, to be called when the app has put its own in place. It ends with the run. */
+/** Network connection of one app run. Call it after the app has installed its own clients; it closes with the run. */
 export const openLine = () => {
   const open = new Set<WebSocket>()
   let isOpen = true
@@ -68,7 +68,7 @@ export const openLine = () => {
   class Line extends WebSocket {
     constructor(address: string) {
       super(address)
-      // The app hears of it by the close that follows.
+      // The app handles the close event that follows.
       this.on('error', () => {})
       if (isOpen) open.add(this)
       else this.terminate()

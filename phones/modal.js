@@ -1,9 +1,9 @@
-// How an iPhone presents layers: one at a time. What comes while another one stands or fades is refused, and not tried
-// again; only what lies within a layer is presented above it.
+// Simulates modals on iOS: one at a time. Another one that opens while the first is visible or fading is silently
+// dropped; only children of a modal are presented above it.
 const { createContext, createElement, useContext, useEffect, useRef, useState } = require('react')
 
 const FADE_MS = 400
-/** What the phone itself presents, a list of choices or the album, takes the same place. */
+/** System sheets and the album count as modals. */
 const root = { isTaken: false }
 const Presenter = createContext(root)
 

@@ -2,7 +2,7 @@ import type { ChosenPhoto } from '#/platform/picker'
 
 const library: { name: string; content: Buffer }[] = []
 let mockGranted = true
-/** Takes in what is there a moment after it was asked, and only what its ending says. */
+/** Reads a file a moment after the call, and checks its extension, like the real module. */
 jest.mock('expo-media-library', () => ({
   requestPermissionsAsync: async () => ({ granted: mockGranted }),
   Asset: {
@@ -48,7 +48,7 @@ test('a photo goes out drawn anew, without what the camera wrote into it, howeve
     [true, 'image/jpeg'],
   ])
   expect(readFileSync(new URL(String(photos[0]?.path)))[0]).toBe(0xff)
-  // The copy in its full size would stay for months.
+  // The full-size copy must be deleted.
   expect(full.mock.results.map(({ value }) => existsSync(new URL(value)))).toEqual([false, false])
 })
 

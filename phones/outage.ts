@@ -3,7 +3,7 @@ import { gateway } from './line'
 import type { Element } from './phone'
 import { visit } from './scenes'
 
-/** What these lack is asked for again by the press that needs it, or can be done without. */
+/** Scenes without a retry button: the next press repeats the request, or the data is optional. */
 const sparse: readonly SceneKey[] = [
   ...(['card', 'cardV2', 'basicInformation', 'itBasicInformation'] as const),
   ...(['resumeCenter', 'searchResume', 'publishInformation'] as const),
@@ -15,7 +15,7 @@ const textsOf = (page?: Element) =>
 
 const pause = (time: number) => new Promise(done => setTimeout(done, time))
 
-/** Waits until nothing more is asked for, and what is drawn stays. */
+/** Waits until there are no requests and the texts are stable. */
 const stillTexts = async (page: () => Element | undefined) => {
   let last: string[] = []
   for (let same = 0, turn = 0; same < 3 && turn < 200; turn++) {
@@ -28,8 +28,8 @@ const stillTexts = async (page: () => Element | undefined) => {
 }
 
 /**
- * The server is away for a minute, and its gateway answers with a page of its own. Opens every scene of one side then, and
- * answers which have no way on: once the server is back, a press on 重新加载 has to bring what is missing.
+ * Opens every scene of one side while the server is down and its gateway replies with an HTML page. Returns those that
+ * do not recover after a press on 重新加载.
  */
 export const deadEnds = async (...who: Parameters<typeof visit>) => {
   const { phone, own, open, pageOf } = await visit(...who)

@@ -1,7 +1,7 @@
 import { deadEnds } from './outage'
 import { startService } from './service'
 
-// Both phones draw alike: one is enough.
+// One system is enough, as both render the same.
 const onIos = process.env.EXPO_OS === 'ios' ? test : test.skip
 
 onIos('every scene of seekers has a way on while the server is away', async () => {

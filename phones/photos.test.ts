@@ -14,7 +14,7 @@ afterAll(() => service?.stop())
 
 const words = '在东京找到工作啦'
 
-/** A seeker writes a post. */
+/** Opens the form for a post and types a text. */
 const write = async () => {
   const phone = await launch({ isNew: true })
   await phone.agree()
@@ -26,7 +26,7 @@ const write = async () => {
   return phone
 }
 
-/** Answers what was posted, once it was. */
+/** Resolves with the published post. */
 const spyOnPosts = () => {
   const { net } = jest.requireActual<typeof Hub>('#/core/ServiceHub')
   const post = jest.spyOn(net, 'post')

@@ -1,5 +1,5 @@
 test('two emojis, one below the other, each take their press; what has come to lie under the finger takes none', async () => {
-  // As in `phone.ts`: the app draws when it likes.
+  // Disables `act`, as in `phone.ts`.
   Object.assign(require('react'), { act: async (work: () => unknown) => work() })
   const { fireEvent, render } = require('@testing-library/react-native/pure')
   const { createElement, Fragment } = require('react')
@@ -17,7 +17,7 @@ test('two emojis, one below the other, each take their press; what has come to l
   }
   await press('😀', 735, 700)
   await press('👍', 745, 740)
-  // It moves there only now.
+  // The button moves there at this moment.
   await press('😀', 747, 740)
   expect(heard).toEqual(['😀', '👍'])
 })

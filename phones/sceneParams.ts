@@ -3,7 +3,7 @@ import type { Params, SceneKey } from '#/core/router/scenes'
 import type * as ItCase from '#/scenes/publish/PublishITCase/draft'
 import type * as Position from '#/scenes/publish/PublishPosition/draft'
 
-/** Of a record, what its screen cannot do without. */
+/** Required fields of a record. */
 type Sparse<Given> = Given extends (...heard: never[]) => unknown
   ? Given
   : { [Part in keyof Given]?: Sparse<Given[Part]> }
@@ -19,7 +19,7 @@ const nothing = () => {}
 const cardModel = { companyId: '', companyName: '', setCompName: nothing, setCompNameV2: nothing }
 const company = { _id: '', name: '', shortName: '', industry: '', size: '', logo: '' }
 
-/** What scenes are opened with that can't be opened without anything. */
+/** Params for scenes that cannot be opened without any. */
 export const given = (): Needy => {
   const { blank: draft } = jest.requireActual<typeof Position>('#/scenes/publish/PublishPosition/draft')
   const { blank: itCase } = jest.requireActual<typeof ItCase>('#/scenes/publish/PublishITCase/draft')

@@ -14,7 +14,10 @@ const pause = (time: number) => new Promise(done => setTimeout(done, time))
 
 type Phone = Awaited<ReturnType<typeof launch>>
 
-/** Writes in all fields of a page and takes its arrow: whether that asks first, while an iPhone's swipe would not. */
+/**
+ * Types into all fields of a page and presses its back button: true if that asks a question while the iPhone's swipe
+ * would not.
+ */
 const isSwipedAway = async (phone: Phone, page: Element) => {
   const { ConfirmDialog } = jest.requireActual<typeof Dialog>('#/core/feedback/ConfirmDialog')
   const { router } = jest.requireActual<typeof Router>('#/core/router/router')
@@ -42,7 +45,7 @@ export const nameOf = ({ props, children }: Element): string =>
   props.placeholder ||
   children.map(child => (typeof child === 'string' ? child : nameOf(child))).join('')
 
-/** What can be pressed or written in, but has no name for screen readers. */
+/** Controls without an accessible name. */
 const unnamed = (page: Element) =>
   page
     .queryAll(({ type, props }) => type === 'TextInput' || (props.onClick && props.accessible !== false))
@@ -52,7 +55,7 @@ const unnamed = (page: Element) =>
 const isHeard = ({ props, parent }: Element): boolean =>
   !(props['aria-hidden'] ?? props.accessibilityElementsHidden) && (!parent || isHeard(parent))
 
-/** What a screen reader says twice: as the name of something, and as the text beside it. A row may open beside its box. */
+/** Texts that screen readers announce twice: as a label and as visible text. Rows beside their checkbox are allowed. */
 const repeated = (page: Element) =>
   page
     .queryAll(({ props }) => props.accessibilityLabel && props.accessibilityRole !== 'checkbox')
@@ -65,7 +68,7 @@ const repeated = (page: Element) =>
     })
     .map(nameOf)
 
-/** Fields in which a Chinese word cannot be typed to its end: an iPhone counts its pinyin against their own limit. */
+/** Fields with a native length limit, against which iPhones count the pinyin of an unfinished word. */
 const cutting = (page: Element) =>
   page
     .queryAll(({ type, props }) => type === 'TextInput' && props.maxLength && !props.secureTextEntry)
@@ -74,17 +77,17 @@ const cutting = (page: Element) =>
 
 const isPressed = ({ props }: Element) => Boolean(props.onClick)
 
-/** Lists beside a field, in which the first press only puts the keyboard away. */
+/** Lists beside a field that need a press to close the keyboard first. */
 const deaf = (page: Element) =>
   page
     .queryAll(({ type, props }) => type === 'RCTScrollView' && !/always|handled/.test(props.keyboardShouldPersistTaps))
     .filter(list => page.queryAll(({ type }) => type === 'TextInput').length && list.queryAll(isPressed).length)
     .map(list => nameOf(list).slice(0, 30))
 
-/** The largest letters that the app draws. */
+/** Largest font size of the app. */
 const LARGEST = 26
 
-/** How large letters are drawn on a phone that is set to larger type; within a text they are as large as around them. */
+/** Rendered font size with the system's text scaling; nested texts inherit it. */
 const sizeOf = ({ type, props, parent }: Element): number => {
   const { StyleSheet, PixelRatio } = jest.requireActual<typeof Native>('react-native')
   const { fontSize } = StyleSheet.flatten(props.style) ?? {}
@@ -97,7 +100,7 @@ const grown = (page: Element) =>
     .filter(element => sizeOf(element) > LARGEST)
     .map(nameOf)
 
-/** A phone whose owner has signed in, and every scene of one side with what it is opened with. */
+/** Opens every scene of one side on a signed-in phone. */
 export const visit = async (service: Service, number: string, isRecruiter: boolean) => {
   const phone = await launch()
   await phone.agree()
@@ -109,7 +112,7 @@ export const visit = async (service: Service, number: string, isRecruiter: boole
   const { appModel } = jest.requireActual<typeof Model>('#/core/store/AppModel')
   const { scenes } = jest.requireActual<typeof Table>('#/scenes/scenes')
   const params: { [Key in SceneKey]?: object } = given()
-  // What a start has learnt of a new version.
+  // State after the start has found a new version.
   appModel.user.versionButtonText = '更新'
   const ofRecruiters = areasOfRecruiters.flatMap(area =>
     Object.values<object>(jest.requireActual(`#/scenes/${area}/scenes`)).flatMap(Object.keys),
@@ -125,7 +128,7 @@ export const visit = async (service: Service, number: string, isRecruiter: boole
   return { phone, own, open, pageOf }
 }
 
-/** Opens every scene of one side, one after the other, and answers what is wrong with them. */
+/** Opens every scene of one side and returns the faults. */
 export const faults = async (...who: Parameters<typeof visit>) => {
   const { phone, own, open, pageOf } = await visit(...who)
   const found: string[] = []

@@ -5,7 +5,7 @@ import { join } from 'node:path'
 
 const host = join(__dirname, 'host.ts')
 
-/** A local service with the sample data also without full-time positions, in a process of its own as for real phones. */
+/** Starts a local service in a separate process; optionally without full-time positions among the sample data. */
 export const startService = async ({ fullTime = true } = {}) => {
   const folder = mkdtempSync(join(tmpdir(), 'kivo-phone-'))
   const child = spawn(process.execPath, ['--no-warnings', host, folder, fullTime ? 'full-time' : ''])
@@ -24,7 +24,7 @@ export const startService = async ({ fullTime = true } = {}) => {
   }
   const { origin: address, search: key } = new URL(codesAt)
   const get = async (path: string) => JSON.parse(await (await fetch(address + path)).text())
-  /** The newest code that went to a number, as its owner reads it. */
+  /** The newest code sent to a number. */
   const codeFor = async (phone: string) => {
     const sent: { to: string; code?: string }[] = await get(`/local/outbox.json${key}`)
     return sent.find(({ to }) => to === phone)?.code ?? ''

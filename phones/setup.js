@@ -1,16 +1,16 @@
-// What lies below the phones' own modules: the packages' stand-ins for native code, and this machine's line and disk.
+// Fakes below the phones' modules: native code, network and disk.
 require('react-native-gesture-handler/jestSetup')
 
-// Hermes has none, which runs the app on phones.
+// Missing in Hermes, the phones' JavaScript engine.
 delete Array.prototype.toSorted
 
-/** A restart of the app makes all modules anew; what the phone keeps is here. */
+/** Storage of the phone, which survives restarts of the app. */
 const mockPhone = { id: 1, stored: undefined, secrets: new Map() }
 
 const mockGranted = async () => ({ granted: true, canAskAgain: true })
 const mockRefused = async () => ({ granted: false, canAskAgain: true })
 
-/** Of all that an Android asks for, its person lets the app see photos and take them. */
+/** Granted Android permissions: photos and camera. */
 const mockSeen = /CAMERA|IMAGES|STORAGE/
 jest.mock('react-native/src/private/specs_DEPRECATED/modules/NativePermissionsAndroid', () => ({
   __esModule: true,
@@ -46,7 +46,7 @@ jest.mock('expo-application', () => ({
   getIosIdForVendorAsync: async () => (process.env.EXPO_OS === 'ios' ? `iphone-${mockPhone.id}` : null),
 }))
 jest.mock('expo-file-system', () => require('./disk'))
-/** How the phone's album and its camera answer. */
+/** Results of the album and the camera. */
 const mockAlbum = { opens: async () => {}, taken: 0 }
 globalThis.album = mockAlbum
 jest.mock('expo-image-picker', () => {
@@ -60,7 +60,7 @@ jest.mock('expo-image-picker', () => {
   return {
     launchImageLibraryAsync: choose,
     launchCameraAsync: choose,
-    // Only an Android ends the app behind its camera, and knows afterwards what was taken.
+    // Only Android ends the app behind its camera, and returns the photo after the restart.
     async getPendingResultAsync() {
       const count = process.env.EXPO_OS === 'android' ? mockAlbum.taken : 0
       mockAlbum.taken = 0
@@ -106,7 +106,7 @@ jest.mock('react-native-reanimated', () => require('react-native-reanimated/mock
 // Only where Yoga lays out what is drawn, there is a window of a certain size.
 if (globalThis.boxes) require('./layout/setup')
 
-// Its parts say where their files lie.
+// Form parts contain the URI of their file.
 globalThis.FormData = jest.requireActual('react-native/Libraries/Network/FormData').default
 
 const { log, warn } = console

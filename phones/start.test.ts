@@ -7,7 +7,7 @@ beforeAll(async () => {
 })
 afterAll(() => service?.stop())
 
-/** What each tab shows once it is there. */
+/** Text that identifies each tab. */
 const sides = {
   'a seeker': ['819000000001', { 求职: '筛选', 人脉: '动态', 消息: '清除未读', 个人: '求职指南', 首页: '热门职位' }],
   'a recruiter': ['819000000002', { IT協力: '案件管理', 消息: '清除未读', 个人: '职位管理', 招聘: '热门' }],

@@ -2,7 +2,7 @@ const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins')
 
 const { ensureToolsAvailable, getMainApplicationOrThrow } = AndroidConfig.Manifest
 
-/** The attribution service brings backup rules of its own; without a word on whose hold, Android's build refuses both. */
+/** The attribution SDK has its own backup rules: without an explicit choice Android's build fails. */
 module.exports = config =>
   withAndroidManifest(config, android => {
     const manifest = ensureToolsAvailable(android.modResults)

@@ -4,15 +4,15 @@ import { join } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { root, run } from './command.ts'
 
-/** What each `*.bench.ts` gets; it exports one function as its default. */
+/** API for `*.bench.ts` files, whose default export is a function. */
 export interface Bench {
-  /** Milliseconds that the work takes: the median of several runs. */
+  /** Median duration of several runs in milliseconds. */
   time(work: () => unknown, runs?: number): Promise<number>
-  /** Prints one figure, and beside it what it should stay below. */
+  /** Prints a figure and its limit. */
   figure(what: string, value: number, unit: string, goal?: number): void
 }
 
-// The app's imports leave their ending to the bundler, and #/ stands for app/. The browser's files suit Node as well.
+// Resolves the app's imports without extensions and with #/; browser variants work in Node.
 registerHooks({
   resolve(specifier, context, next) {
     if (!/^(#|\.)/.test(specifier) || context.parentURL?.includes('/node_modules/')) return next(specifier, context)
@@ -48,7 +48,7 @@ if (wanted.endsWith('.bench.ts')) {
   const { default: measure } = await import(pathToFileURL(join(root, wanted)).href)
   await measure(bench)
 } else {
-  // Each in a process of its own, so that none finds loaded what another has used.
+  // A process for each file, so that none profits from another one's caches.
   const files = globSync('{app,service,journeys}/**/*.bench.ts', { cwd: root }).filter(file => file.includes(wanted))
   for (const file of files.sort()) {
     const { code } = await run('node', [import.meta.filename, file])

@@ -21,18 +21,18 @@ const programs = {
 export type Program = keyof typeof programs
 
 const running = new Set<ChildProcess>()
-/** Ends all programs that were started here. None outlives this process. */
+/** Ends all programs that were started here. */
 export const endAll = () => {
   for (const child of running) child.kill()
 }
 process.once('exit', endAll)
-// By default a signal ends a process without that event.
+// By default a signal ends a process without the exit event.
 const exit = (signal: NodeJS.Signals) => {
   if (process.listenerCount(signal) === 1) process.exit(1)
 }
 process.on('SIGTERM', exit).on('SIGINT', exit)
 
-/** Starts a program that the project's packages bring, or Node itself. */
+/** Starts a program of the project's packages, or Node itself. */
 export const start = (name: Program, args: string[], { env = {}, silent = false, cwd = root } = {}) => {
   const file = programs[name].map(path => join(root, 'node_modules', path))
   const child = spawn(process.execPath, [...file, ...args], {
@@ -44,7 +44,7 @@ export const start = (name: Program, args: string[], { env = {}, silent = false,
   return child.once('close', () => running.delete(child))
 }
 
-/** Runs a program to its end, and answers its exit code and what it printed when it was silent. */
+/** Runs a program; resolves with its exit code, and its output if it was silent. */
 export const run = (
   name: Program,
   args: string[],

@@ -11,7 +11,7 @@ const freePort = () =>
     })
   })
 
-// The service stands in front of the bundler, so that the app finds both at one address and reloads as files change.
+// The service proxies the bundler, so that app and service share one address, with hot reload.
 const port = await freePort()
 settings.devServer = `http://127.0.0.1:${port}`
 const bundler = start('expo', ['start', '--web', '--offline', '--port', String(port)], {

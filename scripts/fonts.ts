@@ -1,7 +1,6 @@
-// Writes the fonts: two whole ones for the phones, and the same cut into files by use for the browser, which fetches
-// only those that a page needs. They are kept in the repository, so this runs only when they are to change:
-//
-//   npm install --no-save subset-font @expo-google-fonts/noto-sans-sc && node scripts/fonts.ts [folders with texts]
+// Generates the fonts: two complete ones for phones, and subsets by frequency for browsers, which load only what a page
+// needs. The results are in the repository; run this only to change them:
+// npm install --no-save subset-font @expo-google-fonts/noto-sans-sc && node scripts/fonts.ts [folders with texts]
 import { createHash } from 'node:crypto'
 import { copyFileSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
@@ -21,7 +20,7 @@ const weights = [
   { name: 'Bold', source: '700Bold/NotoSansSC_700Bold.ttf' },
 ]
 
-/** The characters of a double-byte encoding between two lead bytes. */
+/** Characters of a double-byte encoding between two lead bytes. */
 function encoded(encoding: string, from: number, to: number, firstTrail = 0xa1) {
   const decoder = new TextDecoder(encoding)
   const found: string[] = []
@@ -56,7 +55,7 @@ const letters = [
 ]
 const places = join(root, 'app/data/places')
 const groups: Record<string, Iterable<string>> = {
-  // What the first screens say.
+  // Letters of the first screens.
   start: [
     ...range(0x20, 0x7e),
     ...charactersIn(
@@ -67,7 +66,7 @@ const groups: Record<string, Iterable<string>> = {
   texts: [...letters, ...charactersIn([join(root, 'app'), join(root, 'service'), ...process.argv.slice(2)], /places/)],
   places: charactersIn([places]),
   common: encoded('gb18030', 0xb0, 0xd7),
-  // What is left of the national sets of China and Japan, and the common characters of Taiwan and Hong Kong.
+  // The remaining national character sets of China and Japan, and common characters of Taiwan and Hong Kong.
   rest: [...encoded('gb18030', 0xa1, 0xf7), ...encoded('euc-jp', 0xa1, 0xf4), ...encoded('big5', 0xa4, 0xc6, 0x40)],
 }
 
@@ -86,8 +85,8 @@ const files = Object.entries(groups).flatMap(([name, characters]) => {
 const hex = (code: number) => code.toString(16)
 
 /**
- * The browser asks the files in the order of their use, so a range may run over a few characters of a later file:
- * the stylesheet is half as long for it, and a file is only fetched a little too often.
+ * Ranges may include a few characters of later files, as browsers try the files in order: the stylesheet is half as
+ * long, and a file is rarely loaded in vain.
  */
 function unicodeRange(name: string, own: string[]) {
   const codes = own.map(character => character.codePointAt(0) ?? 0).sort((a, b) => a - b)
@@ -101,7 +100,7 @@ function unicodeRange(name: string, own: string[]) {
   return runs.map(([from, to]) => `U+${hex(from)}${from === to ? '' : `-${hex(to)}`}`).join()
 }
 
-// The last one stands for the font of texts that name none: the browser's own may lack Chinese.
+// The last one replaces the browser's default font, which may lack Chinese.
 const families = [
   { family: 'SourceHanSansCN-Regular', weight: '400', file: 'Regular' },
   { family: 'SourceHanSansCN-Regular', weight: '700', file: 'Bold' },
@@ -115,7 +114,7 @@ const options = { keepFeatures: [], noHinting: true, noLayoutClosure: true }
 rmSync(webFolder, { recursive: true, force: true })
 for (const folder of [phoneFolder, webFolder]) mkdirSync(folder, { recursive: true })
 
-/** The address of each file. It holds a hash of the content, so that browsers need not ask whether it is still the same. */
+/** URL of each file with a content hash, so that browsers can cache it forever. */
 const addresses = new Map<string, string>()
 const addressOf = (name: string) => addresses.get(name) ?? ''
 
@@ -137,7 +136,7 @@ for (const { name, source } of weights) {
 }
 
 const faces = files.toReversed().flatMap(({ name, own }) => {
-  // The page has the first file at once, so it is asked for every character.
+  // Preloaded with the page, so it covers every character.
   const characters = name === 'start' ? 'U+0-10ffff' : unicodeRange(name, own)
   return families.map(
     ({ family, weight, file }) =>
@@ -146,8 +145,8 @@ const faces = files.toReversed().flatMap(({ name, own }) => {
 })
 const FACES =
   'U+2615,U+270c,U+2728,U+2764,U+2b50,U+1f319,U+1f31e,U+1f339,U+1f35a,U+1f37b,U+1f381,U+1f389,U+1f3e0,U+1f44b-1f44f,U+1f494,U+1f4aa,U+1f4bb-1f4bc,U+1f4c4,U+1f4de,U+1f525,U+1f600-1f644,U+1f64c,U+1f64f,U+1f683,U+1f912-1f91e'
-// For browsers on systems without emojis, or without flags. The files are cut from Noto Color Emoji:
-//   pyftsubset NotoColorEmoji.ttf --text=… --drop-tables+=SVG --no-hinting --flavor=woff2
+// For systems without emojis or flags. Subsets of Noto Color Emoji:
+// pyftsubset NotoColorEmoji.ttf --text=… --drop-tables+=SVG --no-hinting --flavor=woff2
 const emojis = [
   {
     file: 'faces.7ab3d6d951806494',

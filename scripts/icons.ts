@@ -1,5 +1,5 @@
-// Writes the icons' outlines, named by what they mean in the app, from the Lucide set.
-// To add an icon: add a line here, then `node scripts/icons.ts`. A value that starts with M is a drawing of our own.
+// Generates the outlines of the icons from the Lucide set, named by their meaning in the app.
+// To add an icon: add a line here, then run `node scripts/icons.ts`. Values that begin with M are our own drawings.
 import { readFileSync, writeFileSync } from 'node:fs'
 
 const names = {
@@ -146,7 +146,7 @@ const toPath: Record<string, (a: Attributes) => string> = {
   },
 }
 
-// A path's first "m" counts from the origin; behind another path it would count from that path's end.
+// Makes the first "m" of a path absolute: after another path it would be relative to that path's end.
 function fromStart(d: string) {
   return d.replace(/^m(-?[\d.]+[ ,]?-?[\d.]+)(?=([ ,\d.-])?)/, (_, point, more) => `M${point}${more ? 'l' : ''}`)
 }

@@ -1,10 +1,10 @@
 import { run } from './command.ts'
 
 const LINES = 12
-/** A test that failed, and what was said of it up to the code around the place. */
+/** A failed test with its message, up to the code frame. */
 const failure = /^ {2}● (.+)\n\n([\s\S]*?)\n\n(?= +(?:>? *\d+ \||at |Cause:))/gm
 
-/** Each file that failed, with its tests and why. Jest may print them twice; a file may fail on each system by itself. */
+/** Failed files with their tests and messages. Jest may print them twice; a file may fail separately on each system. */
 const failuresIn = (output: string) => {
   const files = output.split(/^(?=(?:FAIL|PASS) |Summary of all)/m).filter(told => told.startsWith('FAIL'))
   const told = files.map(file => {
@@ -18,7 +18,7 @@ const failuresIn = (output: string) => {
   return [...new Set(told)]
 }
 
-/** Runs unit tests, and answers what to say of those that failed. */
+/** Runs unit tests and returns the failures. */
 export const runJest = async (args: string[], tell: (line: string) => void) => {
   const { code, output } = await run('jest', [...args, '--silent'], { silent: true })
   tell(output.trim())

@@ -4,7 +4,7 @@ import { pictures } from '../journeys/failure.ts'
 import { runTests } from './tests.ts'
 import { buildWeb } from './web.ts'
 
-/** Runs all journeys, or those whose file name holds one of the given words, and answers what to say of those that failed. */
+/** Runs all journeys, or those whose file name contains one of the words, and returns the failures. */
 export const runJourneys = async (words: string[] = []) => {
   const all = globSync('journeys/*.journey.ts')
   const files = all.filter(file => !words.length || words.some(word => file.includes(word)))

@@ -4,7 +4,7 @@ import { isInUse } from '../service/records/dataFolder.ts'
 import { settings } from '../service/settings.ts'
 import { root } from './command.ts'
 
-// A running Kivo keeps its packages, also a second copy.
+// Refuses to replace packages that a running Kivo uses, including second copies.
 const folders = globSync('.local/{,*/}in-use', { cwd: root }).map(lock => join(root, dirname(lock)))
 if ([settings.dataDir, ...folders].some(isInUse)) {
   console.error('Kivo is running, and this version needs other packages. End it first: Ctrl-C where it runs.')

@@ -4,10 +4,10 @@ import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
 export const root = join(dirname(fileURLToPath(import.meta.url)), '..')
-/** Written by the last step of an installation: whatever ends one before that, the next start does it again. */
+/** Written at the end of an installation: after an interrupted one the next start installs again. */
 export const note = join(root, 'node_modules', '.installed-from')
 
-/** What the packages are made of, by content: their list, and how they are mended. */
+/** Hash of the lock file and the patches. */
 export const packageSources = () => {
   const patches = readdirSync(join(root, 'patches')).map(name => `patches/${name}`)
   const hash = createHash('sha256')
@@ -15,7 +15,7 @@ export const packageSources = () => {
   return hash.digest('hex')
 }
 
-/** What the packages that are there were made of; nothing unless they are whole. */
+/** Hash of the installed packages; undefined if they are incomplete. */
 export const installedFrom = () => {
   try {
     return readFileSync(note, 'utf8')

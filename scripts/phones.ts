@@ -7,7 +7,7 @@ import { checkPhoneProjects } from './phoneProjects.ts'
 const said: string[] = []
 const layout = runJest(['-c', 'phones/jest.config.js', '--forceExit', 'phones/layout/'], line => said.push(line))
 
-/** Bundles the app for both phones, as a build for the stores would take it in. */
+/** Bundles the app for both phones, as in a release build. */
 for (const platform of ['android', 'ios']) {
   const { code, output } = await run('expo', ['export', '-p', platform, '--output-dir', join(root, 'dist', platform)], {
     env: { CI: '1' },

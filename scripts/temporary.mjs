@@ -16,11 +16,11 @@ const remove = folder => {
   try {
     rmSync(folder, { recursive: true, force: true, maxRetries: 10, retryDelay: 100 })
   } catch {
-    // It is another user's, or something still writes there: a later run removes it.
+    // Owned by another user, or still in use: a later run removes it.
   }
 }
 
-/** Gives this run a temporary folder that goes with it. What a killed run has left goes with the next one. */
+/** Creates a temporary folder for this run, and removes those of killed runs. */
 export const keepTemporaryFilesTogether = () => {
   const shared = tmpdir()
   for (const name of readdirSync(shared).filter(name => name.startsWith(runs))) {

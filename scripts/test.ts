@@ -6,10 +6,10 @@ import { runJourneys } from './journeys.ts'
 import { missingBinaries } from './systems.ts'
 import { runTests } from './tests.ts'
 
-/** What to say of each fault. */
+/** Reports each fault as a line. */
 type Check = (tell: (line: string) => void) => Promise<string[]>
 
-/** A program that tells of its faults in lines of this kind, among others. */
+/** A program whose output contains faults in lines of a given format. */
 const tool =
   (name: Program, args: string[], faults: RegExp): Check =>
   async tell => {
@@ -20,7 +20,7 @@ const tool =
   }
 
 const folders = ['app', 'contract', 'journeys', 'phones', 'scripts', 'service']
-/** A Mac takes `Row.tsx` and `row.ts` for one module. */
+/** macOS ignores the case of file names: `Row.tsx` and `row.ts` would be the same module. */
 const names: Check = async () => {
   const modules = globSync(folders.map(folder => `${folder}/**/*.{ts,tsx,js,json}`)).map(file =>
     file.replace(/\.\w+$/, ''),
@@ -31,7 +31,7 @@ const names: Check = async () => {
     .map(name => `${name} and ${known.get(name.toLowerCase())} differ only in the case of a letter`)
 }
 
-/** What does not need the browser runs side by side; each tells what it found when it ends. */
+/** Checks without a browser run in parallel, and report when they end. */
 const checks: Record<string, Check> = {
   types: tool('tsc', ['--noEmit', '-p', '.'], /^.*: error TS.*/gm),
   'older browsers': tool('tsc', ['--noEmit', '-p', 'app'], /^.*: error TS.*/gm),
@@ -42,10 +42,10 @@ const checks: Record<string, Check> = {
   service: tell => runTests(globSync('service/**/*.test.ts'), tell),
 }
 
-/** What only waited, and may have done so because the machine was busy with other work. */
+/** Timeouts, which may come from a busy machine. */
 const timeout = /Exceeded timeout|Timeout \d+ms exceeded|Nothing reads |has not come true|does not come to an end/g
 
-/** Once stopped from outside it only tells what it has found. */
+/** After a signal only the results so far are printed. */
 let isStopped = false
 const stop = () => {
   isStopped = true

@@ -5,13 +5,13 @@ import { root } from './command.ts'
 
 const indented = (text: string) => text.trim().replace(/\n+/g, '\n').replace(/^/gm, '    ')
 
-/** The step of the test that failed, whatever it called there. */
+/** Line of the failed step in the test's own file. */
 const placeIn = (stack = '') =>
   stack
     .match(/(?:service|journeys)\/[\w/]+\.(?:test|journey)\.ts(:\d+)?/g)
     ?.findLast((place, index) => !index || place.includes(':'))
 
-/** Runs files of tests, tells of each test as soon as it has ended, and answers what to say of those that failed. */
+/** Runs test files, reports each test when it ends, and returns the failures. */
 export const runTests = async (files: string[], tell: (line: string) => void = console.log) => {
   const faults: string[] = []
   let done = 0
@@ -21,10 +21,10 @@ export const runTests = async (files: string[], tell: (line: string) => void = c
   const tests = run({ files, cwd: root, concurrency: true, signal: stop.signal })
   tests.on('test:complete', ({ name, file, skip, details: { passed, error, duration_ms, type } }) => {
     const isFile = resolve(root, name) === file
-    // Whatever was still running ends as a failure then.
+    // Aborted tests are reported as failures.
     if (stop.signal.aborted) return
     if (isFile) done++
-    // Files and groups fail with what is in them.
+    // Files and groups fail together with their tests.
     if (
       type === 'suite' ||
       (isFile && passed) ||

@@ -8,7 +8,7 @@ const begun = join(root, 'dist', 'begun')
 const stamp = join(root, 'dist', 'web.stamp')
 const sources = ['app/**/*', 'contract/*', 'public/**/*', 'patches/*', 'scripts/web.ts', '*.js', '*.json']
 
-/** What the build is made of, by content: its sources, and the settings that are written into it. */
+/** Hash of the sources and of the settings that are written into the build. */
 const state = () => {
   const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
   const hash = createHash('sha256').update(JSON.stringify(settings.sort()))
@@ -70,12 +70,12 @@ const orderScripts = (folder: string, firstTab: string) => {
   writeFileSync(file, page.replace('</head>', `${preload}</head>`).replace(tag, start))
 }
 
-/** Builds the browser app into dist/web unless it is there as the sources stand. */
+/** Builds the browser app into dist/web, unless the build is up to date. */
 export const buildWeb = async () => {
   const now = state()
   if (now === last()) return target
   console.log('Building the app for the browser …')
-  // One that is cut off must not pass for the last one.
+  // An interrupted build must not pass for a complete one.
   for (const old of [stamp, begun]) rmSync(old, { recursive: true, force: true })
   mkdirSync(begun, { recursive: true })
   const { code, output } = await run('expo', ['export', '-p', 'web', '--output-dir', begun], {

@@ -16,7 +16,7 @@ const command = process.env.npm_lifecycle_event === 'dev' ? 'npm run dev' : 'npm
 const otherPort = port < 65535 ? port + 1 : 4000
 const another = `Choose another one: PORT=${otherPort} ${command}`
 const folder = relative('', dataDir)
-/** What a person can mend who starts the service. */
+/** Errors that the person who starts the service can fix. */
 const refusals: { [code: string]: string } = {
   DATA_IN_USE: `Kivo is running already with the data in ${folder}. To put a new version in its place, end it first: Ctrl-C where it runs. A second copy beside it needs a port and a folder of its own: PORT=${otherPort} DATA_DIR=${join(folder, String(otherPort))} ${command}`,
   DATA_DAMAGED: `${join(folder, 'kivo.db')} is damaged and cannot be read. Begin anew with the sample data: npm start -- --fresh. That empties ${folder}: copy first what you want to keep of it`,

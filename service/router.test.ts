@@ -45,7 +45,7 @@ test('what a person saves, or that they leave, while a slow request of theirs is
 
 test('whoever goes away while a long refusal is sent takes nobody else along', async () => {
   const { service, recruiter } = world
-  // The refusal repeats the names, which do not pack well.
+  // The refusal quotes the names, which are random and do not compress.
   const body = JSON.stringify({ condition: { [`$${randomBytes(200_000).toString('hex')}`]: 1 } })
   const head = `POST /api/position/list HTTP/1.1\r\nhost: kivo\r\naccept-encoding: gzip\r\ncontent-length: ${body.length}\r\n\r\n`
   for (let delay = 0; delay < 20; delay++) {

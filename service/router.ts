@@ -16,7 +16,7 @@ type CommonCall<R extends Resource> =
   | `${'GET' | 'POST'} /api/${R}/${'get' | 'list' | 'count'}`
   | `${'POST' | 'PUT' | 'DELETE'} /api/${R}/${'add' | 'update' | 'remove'}`
 type None<Left extends never> = Left
-/** Does not compile while the contract holds a path that nobody answers. */
+/** Fails to compile if an endpoint of the contract has no handler. */
 export type Unanswered = None<
   Exclude<Call, CommonCall<Resource> | keyof typeof publicHandlers | keyof typeof signedInHandlers>
 >
@@ -31,7 +31,7 @@ const person = ({ me }: RequestContext) => {
   return me
 }
 
-/** The common paths of the resource that the path names. */
+/** Handler for the common endpoints of a resource. */
 const common = (path: string): Answer | undefined => {
   const [, kind = '', action = ''] = /^\/api\/(\w+)\/(\w+)$/.exec(path) ?? []
   if (!Object.hasOwn(fieldRights, kind)) return undefined
@@ -47,25 +47,25 @@ const common = (path: string): Answer | undefined => {
   return entry(actions, action)
 }
 
-/** Who answers a call of the contract, such as 'GET /api/hope/list'. */
+/** Finds the handler of an endpoint, such as 'GET /api/hope/list'. */
 export const answerOf = (call: string) => {
   const forMembers = entry(signedInHandlers, call)
   const handle = forMembers ?? entry(publicHandlers, call) ?? common(call.split(' ')[1] ?? '')
   return { handle, isForMembers: Boolean(forMembers) }
 }
 
-/** Reports, among others, that a token is missing. */
+/** Reports missing tokens, so it needs none. */
 const withoutToken = '/api/systemLog/add'
-/** Takes a form; the others take JSON. */
+/** Expects a multipart form instead of JSON. */
 const withFile = '/api/file/add'
 
-/** Who asks, if they may. */
+/** Authenticates a request. */
 const askerOf = ({ method, headers }: IncomingMessage, path: string, isForMembers: boolean, desk: ServiceContext) => {
   const session = desk.sessions.of(headers)
   const found = desk.store.byId('user', session?.user)
   const me = found?.valid === 0 ? undefined : found
   if (isForMembers && !me) throw notSignedIn()
-  // Without a session there is nothing that another site could misuse: such a request is a guest's.
+  // CSRF check. Requests without a session are those of guests, and cannot be abused.
   if (method !== 'GET' && session && headers['csrf-token'] !== session.csrf && path !== withoutToken) {
     throw new HttpError(403, '请重新登录', undefined, 'E_TOKEN')
   }
@@ -78,7 +78,7 @@ const answer = async (request: IncomingMessage, response: ServerResponse, url: U
   const { handle, isForMembers } = answerOf(call)
   if (!handle || !isAgreed(call)) throw outdatedClient(404, `${call} was not agreed`)
   const asker = () => askerOf(request, url.pathname, isForMembers, desk)
-  // Whoever may not ask need not send it all.
+  // Checked before the body is received.
   asker()
 
   const isForm = url.pathname === withFile && headers['content-type']?.startsWith('multipart/form-data')
@@ -87,7 +87,7 @@ const answer = async (request: IncomingMessage, response: ServerResponse, url: U
   if (!isForm && !desk.takesAnyForm) validateRequest(call, body)
   const address = addressOf(request, Boolean(desk.origin))
   const header = (added: Record<string, string>) => response.setHeaders(new Map(Object.entries(added)))
-  // Asked again, against a race: a body may take long to come, and its sender may have changed or left meanwhile.
+  // Race: checked again, as the session may have ended while the body was received.
   const given = { ...desk, ...asker(), header, origin: desk.origin || `http://${headers.host}`, address }
   const answered = await handle(body, given)
   return desk.leavesOutEmpty ? withoutTheEmpty(call, JSON.parse(JSON.stringify(answered ?? null))) : answered
@@ -96,11 +96,11 @@ const answer = async (request: IncomingMessage, response: ServerResponse, url: U
 export const answerApi = (request: IncomingMessage, response: ServerResponse, url: URL, desk: ServiceContext) =>
   asOneWork(async () => sendJson(response, 200, { data: await answer(request, response, url, desk) }))
 
-/** Tells the asker what went wrong; of a fault of our own no more than that there was one. */
+/** Sends an error reply; internal errors without details. */
 export const sendFault = (request: IncomingMessage, response: ServerResponse, error: unknown) => {
-  // Nobody is there any more, or half an answer is.
+  // The client is gone, or part of the reply has been sent.
   if (response.destroyed || response.headersSent) return response.destroy()
-  // What is left of a body that was refused halfway must not stand in the way of the next request.
+  // Drains a refused body, so that the connection can be reused.
   request.resume()
   if (!(error instanceof HttpError)) {
     console.error(`${request.method} ${request.url?.split('?')[0]} failed:`, error)

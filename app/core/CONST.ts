@@ -4,7 +4,7 @@ const zeros = (count: number) => '0'.repeat(count)
 const numbered = (prefix: string, from: number, to: number) =>
   Array.from({ length: to - from + 1 }, (_, index) => `${prefix}${from + index}`)
 
-/** Names that the server and older screens know. New code writes the text itself, which its type checks. */
+/** Names used by the server and by older screens. New code writes the text itself, which its type checks. */
 export const MOD = {
   FIRST: 'first',
   ARBEITFIRST: 'arbeitFirst',
@@ -200,7 +200,7 @@ export const CONST = {
   LOGINVERIFY: { EMAIL: 'email', PHONE: 'phone' },
   SHARE: { TIMELINE: 'timeline', SESSION: 'session' },
   UPLOAD_TYPE: ['computer', 'phone'],
-  /** Position categories that mean an IT engineer. */
+  /** Position categories of IT engineers. */
   IT_POSITION: ['9999'],
 
   UNLIMIT: {

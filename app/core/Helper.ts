@@ -14,7 +14,7 @@ import { checkLogout } from './nav/checkLogout'
 import * as checks from './nav/checks'
 import * as generic from './utils/generic'
 
-/** What all screens share to show and look up their data. */
+/** Formatters and lookups for all screens. */
 export const Helper = {
   ...checks,
   checkLogout,

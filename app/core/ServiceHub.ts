@@ -1,6 +1,6 @@
 /*
- * The one place through which screens and components reach the app's shared services. It stands above them all:
- * below `screen` and `actions`, modules of the core import one another.
+ * Shared services for screens and components. It is the top of the core: modules below `screen` and `actions` import
+ * each other directly.
  */
 
 export { I18n as i18n, i, j } from '#/data/I18n'

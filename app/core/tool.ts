@@ -1,4 +1,4 @@
-/** Functions that belong to no screen, for screens and components. */
+/** Functions for screens and components that belong to none of them. */
 
 export { OptimisticToggle } from './actions/OptimisticToggle'
 export { getWechatService } from './actions/wechatService'

@@ -5,7 +5,7 @@ import { i } from './I18n.ts'
 const visas = CodeDictionary['1016'].all
 const statuses = CodeDictionary['4002'].all
 
-/** The fixed choices of a job seeker's basic information. */
+/** Options for a job seeker's basic information. */
 export const BasicInfoOptions = frozen({
   sexData: [
     { key: 'M', value: i('男') },
@@ -16,9 +16,9 @@ export const BasicInfoOptions = frozen({
     { key: '2', value: i('无') },
   ],
   passportTypeData: visas.filter(({ key }) => key !== '1001'),
-  /** Stands for a visa type that is missing or unknown. */
+  /** Default for missing or unknown visa types. */
   otherPassPortType: { key: '0011', value: '其他' },
-  /** The visa types that count as holding a visa. */
+  /** Visa types that count as a work visa. */
   passportTypeUseData: visas.filter(({ key }) => key !== '0011'),
   japanesePassPortType: { key: '1001', value: '日本国籍' },
   noPassPortType: { key: '1002', value: '' },

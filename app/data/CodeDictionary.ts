@@ -1,7 +1,7 @@
 import { type Table, table } from './table.ts'
 
 export interface CodeEntry {
-  /** Four digits; what records and requests carry. */
+  /** Four digits; used in records and requests. */
   readonly key: string
   readonly value: string
 }
@@ -20,7 +20,7 @@ const bilingual = (...rows: [key: string, value: string, jpValue?: string][]) =>
 const grouped = (...rows: [key: string, value: string, sort: string][]) =>
   codes<GroupedEntry>(rows.map(([key, value, sort]) => ({ key, value, sort })))
 
-/** The fixed choices by the number of their list, each in the order in which it is shown. */
+/** Options by list number, in display order. */
 export const CodeDictionary = {
   /** Business fields of IT projects. */
   '1001': list(
@@ -191,7 +191,7 @@ export const CodeDictionary = {
     ['0008', '业务交流', 'ネイティブ'],
     ['0009', '商务交流', 'ビジネス'],
   ),
-  /** Experience that a position asks for. */
+  /** Required experience. */
   '1010': list(
     ['0000', '经验不限'],
     ['0001', '无经验'],
@@ -347,7 +347,9 @@ export const CodeDictionary = {
     ['0007', '5000-10000人'],
     ['0008', '10000人以上'],
   ),
-  /** Job-hunting status. `sort` tells students and new graduates (0001) from people who have worked (0002). */
+  /**
+   * Job-hunting status. `sort` distinguishes students and new graduates (0001) from people with work experience (0002).
+   */
   '4002': grouped(
     ['0003', '离职-随时就职', '0002'],
     ['0002', '离职-考虑职位', '0002'],
@@ -368,7 +370,7 @@ export const CodeDictionary = {
     ['0002', '中专'],
     ['0001', '初中及以下'],
   ),
-  /** A job seeker's first quick phrases. */
+  /** A job seeker's default quick phrases. */
   '4004': list(
     ['0001', '您好，很高兴认识您。'],
     ['0002', '我相信可以胜任这个岗位。'],
@@ -410,14 +412,14 @@ export const CodeDictionary = {
     ['0004', '您好，欢迎了解我们公司，期待您的加入。'],
     ['0005', '您好，对我们的职位感兴趣的话，请随时联系我。'],
   ),
-  /** A recruiter's first quick phrases. */
+  /** A recruiter's default quick phrases. */
   '4009': list(
     ['0001', '可以把您最新的简历发给我吗？'],
     ['0002', '很抱歉，我们的职位已经招满了。您还对其他的职位感兴趣吗？'],
     ['0003', '期待与您会面详谈。'],
     ['0004', '您好，很高兴认识您。'],
   ),
-  /** First quick phrases between recruiters, in Japanese. */
+  /** Default quick phrases between recruiters, in Japanese. */
   '4010': list(
     ['0001', 'いつもお世話になっております。'],
     ['0002', '今後ともかわらずお引き立てのほど、よろしくお願い致します。'],

@@ -1,7 +1,7 @@
 import { table } from './table.ts'
 
 export interface PositionCategory {
-  /** Four digits, of which the first two are its group's key; what records store. */
+  /** Four digits, beginning with the group's key; stored in records. */
   readonly key: string
   readonly value: string
 }

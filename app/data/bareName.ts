@@ -1,5 +1,5 @@
 import { typedName } from './characters.ts'
 import { withoutForm } from './companyName.ts'
 
-/** What tells a company, however its name is typed. */
+/** Normalised name of a company, independent of the notation. */
 export const bareName = (name = '') => typedName(withoutForm(name))

@@ -1,4 +1,4 @@
-/** For entries that all callers share: whoever marks a choice has to do so on entries of their own. */
+/** Deep-freezes shared entries: marking an option requires a copy. */
 export function frozen<Value>(value: Value): Value {
   if (typeof value !== 'object' || value === null || Object.isFrozen(value)) return value
   for (const part of Object.values(value)) frozen(part)

@@ -1,4 +1,4 @@
-/** Makes a value on the first call and keeps it. */
+/** Lazy value: created on the first call, then cached. */
 export function lazy<T>(make: () => T): () => T {
   let made: { value: T } | undefined
   return () => {
@@ -7,10 +7,7 @@ export function lazy<T>(make: () => T): () => T {
   }
 }
 
-/**
- * Loads on the first call and keeps the result. Calls made while it loads share it; after a failure the next call tries
- * again.
- */
+/** Lazy async value. Calls during the loading share it; after a failure the next call retries. */
 export function loadOnce<T>(load: () => Promise<T>): () => Promise<T> {
   let loading: Promise<T> | undefined
   return () => {

@@ -1,14 +1,14 @@
 import { frozen } from './frozen.ts'
 import { lazy } from './lazy.ts'
 
-/** A fixed, ordered list whose entries are found at once by their code. */
+/** An ordered list with an index by code. */
 export interface Table<Entry> {
-  /** In the order in which screens show it. */
+  /** Entries in display order. */
   readonly all: readonly Entry[]
   get(code: string | null | undefined): Entry | undefined
-  /** What is shown for a code; empty for a code that the table lacks. */
+  /** Text for a code; empty if unknown. */
   text(code: string | null | undefined): string
-  /** The texts of several codes in the table's order, joined by "、". */
+  /** Texts for several codes in the table's order, joined by "、". */
   texts(codes: readonly string[] | null | undefined): string
 }
 

@@ -1,4 +1,4 @@
-/** What is shown for a source text; a text without an entry is shown as it stands. */
+/** Chinese display texts; texts without an entry are shown unchanged. */
 export const zh: [source: string, shown: string][] = [
   ['新規IT案件', '发布IT案件'],
   ['待机人材の提出は', '待機人材の提出は'],
@@ -6,7 +6,7 @@ export const zh: [source: string, shown: string][] = [
   ['新規待機人材+', '发布待機人材 +'],
 ]
 
-// A piece of a message that has no Japanese counterpart becomes a blank, since an empty text would not count as an entry.
+// Fragments without a Japanese counterpart are translated to a blank: an empty text would count as missing.
 export const ja: [source: string, shown: string][] = [
   ['就', ' '],
   ['分', '点'],

@@ -2,14 +2,14 @@ import { Alert } from 'react-native'
 
 export interface AlertButton {
   text: string
-  /** Chosen by whoever turns away from the question. */
+  /** The button for cancelling. */
   cancels?: boolean
   onPress?: () => void
 }
 
 /**
- * The system's own dialog. It lies above everything, also above a full-screen viewer, which the app's own does not.
- * Android closes one by its buttons alone.
+ * System dialog. It is above everything, even a full-screen viewer, which covers the app's own dialog. On Android only
+ * its buttons close it.
  */
 export const alert = (title: string, message: string, buttons: AlertButton[] = [{ text: '好' }]) =>
   Alert.alert(

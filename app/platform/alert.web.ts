@@ -15,7 +15,7 @@ const looks = `
 const element = <Tag extends keyof HTMLElementTagNameMap>(tag: Tag, text = '') =>
   Object.assign(document.createElement(tag), { textContent: text })
 
-/** Stands for the system's dialog: one that lies above all that the page draws. */
+/** Browser counterpart of the system dialog, above the whole page. */
 export const alert: typeof phone = (title, message, buttons = [{ text: '好' }]) => {
   const dialog = element('dialog')
   dialog.className = 'kivo-alert'

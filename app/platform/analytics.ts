@@ -3,7 +3,7 @@ import { http } from './http'
 
 type Note = { kind: 'point'; name: string; attributes: object } | { kind: 'start' | 'end'; name: string }
 
-/** The one place for an analytics provider: its kit goes here, in place of this post. */
+/** Adapter for an analytics provider: replace this POST by its SDK. */
 export const analytics = {
   async send(note: Note) {
     if (!settings.analytics) return

@@ -1,5 +1,5 @@
 import type { RefCallback } from 'react'
 import type { FlatList } from 'react-native'
 
-/** Scroll anchoring: the rows that somebody reads stay in their place when others come in before them. Phones do so by themselves. */
+/** Scroll anchoring: rows stay in place when others are inserted above. Native on phones. */
 export const anchorScroll: RefCallback<FlatList> | undefined = undefined

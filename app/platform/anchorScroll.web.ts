@@ -1,9 +1,9 @@
 import type { anchorScroll as phone } from './anchorScroll'
 
-/** Close to its beginning the list follows what comes. */
+/** Distance from the start within which the list follows new rows. */
 const CLOSE = 60
 
-/** Older Safaris do not keep the row that somebody reads in its place. */
+/** Older Safaris have no scroll anchoring. */
 export const anchorScroll: typeof phone = found => {
   const list: HTMLElement | undefined = found?.getScrollableNode()
   const content = list?.firstElementChild
@@ -19,7 +19,7 @@ export const anchorScroll: typeof phone = found => {
     if (row?.isConnected && list.scrollTop > CLOSE) list.scrollTop = row.offsetTop - place
     note()
   }
-  // A long conversation loses its oldest row for each new one: then its height stays.
+  // Very long conversations drop an old row for each new one: their height does not change.
   const rows = new MutationObserver(hold)
   rows.observe(content, { childList: true })
   const height = new ResizeObserver(hold)

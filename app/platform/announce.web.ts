@@ -1,11 +1,11 @@
 import type { announce as phone } from './announce'
 
-/** Whoever goes through the page later should not come upon what was said long ago. */
+/** Removed later, so that screen readers do not find old announcements. */
 const STAYS_MS = 5000
 
 let emptying: ReturnType<typeof setTimeout>
 
-/** A screen reader hears what is added to a live region that has stood before. */
+/** Screen readers only announce additions to a live region that already exists. */
 export const announce: typeof phone = text => {
   const region = document.getElementById('said')
   const line = document.createElement('div')

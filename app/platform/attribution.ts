@@ -4,12 +4,12 @@ export interface AttributionOptions {
   key: string
   appId: string
   debug: boolean
-  /** Hears what the service tells of the install and of links that open the app. */
+  /** Called with data on the install and on deep links. */
   heard: (what: string, data: unknown) => void
 }
 
 let started: Promise<typeof AppsFlyer> | undefined
-/** The service's module fails to load where the host lacks it, so it is loaded only in a build that has a key. */
+/** Only loaded in builds with a key: without its native module the SDK fails on import. */
 const sdk = () => started ?? Promise.reject(new Error('attribution is off'))
 
 export const attribution = {

@@ -1,6 +1,6 @@
 import type { attribution as phone } from './attribution'
 
-/** No browser is an install that somebody could be credited with. */
+/** Browsers have no installs: a random id. */
 const install = `browser-${Date.now()}`
 
 export const attribution: typeof phone = {

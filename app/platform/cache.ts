@@ -1,9 +1,9 @@
 import { Directory, Paths } from 'expo-file-system'
 import { Image } from 'expo-image'
 
-/** What the app keeps only to be quick; everything of it can be had again. */
+/** Cached files, all of which can be downloaded again. */
 export const ClearCache = {
-  /** Hands over a number and its unit. */
+  /** Calls back with a number and its unit. */
   getAppCacheSize(measured: (size: string, unit: string) => void) {
     const bytes = new Directory(Paths.cache).size ?? 0
     measured(String(Math.round(bytes / 100_000) / 10), 'MB')
@@ -13,10 +13,10 @@ export const ClearCache = {
       try {
         entry.delete()
       } catch {
-        // What is in use now goes the next time.
+        // Files in use are removed the next time.
       }
     }
-    // A cache that could not be cleared must not hold up whoever waits.
+    // A failed clean-up must not block the caller.
     Image.clearDiskCache().then(cleared, cleared)
   },
 }

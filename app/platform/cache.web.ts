@@ -1,6 +1,6 @@
 import type { ClearCache as phone } from './cache'
 
-/** Here it is what the page has put into the browser's own store of replies. */
+/** Uses the browser's Cache storage. */
 export const ClearCache: typeof phone = {
   async getAppCacheSize(measured) {
     const { usage = 0 } = (await navigator.storage?.estimate()) ?? {}

@@ -1,6 +1,6 @@
 import { DeviceEventEmitter } from 'react-native'
 
-/** The app-wide channel of named events, on which the phone's host also speaks. */
+/** App-wide event channel, shared with the phone's host. */
 export const channel = {
   listen: (name: string, handler: (payload?: unknown) => void) => DeviceEventEmitter.addListener(name, handler),
   send: (name: string, payload?: unknown) => DeviceEventEmitter.emit(name, payload),

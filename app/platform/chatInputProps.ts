@@ -1,7 +1,7 @@
 import type { ComponentRef, RefObject } from 'react'
 import type { TextInput, TextInputProps } from 'react-native'
 
-/** What makes a text field grow with its text, and its return key send. The keyboard stays. */
+/** Props of a chat input: it grows with its text, and the return key sends without closing the keyboard. */
 export const chatInputProps = (send: () => unknown): TextInputProps => ({
   multiline: true,
   returnKeyType: 'send',
@@ -9,5 +9,5 @@ export const chatInputProps = (send: () => unknown): TextInputProps => ({
   onSubmitEditing: () => void send(),
 })
 
-/** Sees to it that the field grows with its text where the browser does not. */
+/** Grows the field in browsers that cannot do so by CSS. */
 export const useGrowth: (field: RefObject<ComponentRef<typeof TextInput> | null>, text: string) => void = () => {}

@@ -1,7 +1,7 @@
 import { useLayoutEffect } from 'react'
 import type { chatInputProps as phone, useGrowth as usePhone } from './chatInputProps'
 
-/** Who writes Chinese or Japanese ends a word with the same key. */
+/** The IME uses the same key to confirm a word. */
 const isSend = ({ key, shiftKey, isComposing, keyCode }: KeyboardEvent) =>
   key === 'Enter' && !shiftKey && !isComposing && keyCode !== 229
 
@@ -25,6 +25,6 @@ export const useGrowth: typeof usePhone = (field, text) =>
     if (!area || CSS.supports('field-sizing', 'content')) return
     area.style.height = 'auto'
     area.style.height = `${area.scrollHeight}px`
-    // The change of height has lost the end of a long text, where the person goes on.
+    // The changed height has scrolled the end of a long text out of sight.
     if (area.selectionStart === area.value.length) area.scrollTop = area.scrollHeight
   }, [field, text])

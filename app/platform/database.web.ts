@@ -4,7 +4,7 @@ export const done = <Result>(request: IDBRequest<Result>) =>
     request.onerror = () => fail(request.error)
   })
 
-/** A database of the browser that holds one store of that name. */
+/** Opens an IndexedDB database with one object store of the same name. */
 export const openDatabase = (name: string, store: string) => {
   const opening = indexedDB.open(name, 1)
   opening.onupgradeneeded = () => opening.result.createObjectStore(store)
@@ -14,14 +14,14 @@ export const openDatabase = (name: string, store: string) => {
 const running = new Set<IDBTransaction>()
 let isLeft = false
 
-// Safari keeps a page that was left in its cache, with its locks: no later page could read or write here.
+// Safari's back-forward cache keeps a page's locks, which would block later pages.
 globalThis.addEventListener?.('pagehide', () => {
   isLeft = true
   for (const transaction of running) {
     try {
       transaction.abort()
     } catch {
-      // It has just been written.
+      // Written just now.
     }
   }
 })
@@ -30,7 +30,7 @@ globalThis.addEventListener?.('pageshow', () => {
   isLeft = false
 })
 
-/** Begins a transaction: all of it is written, or nothing. */
+/** Begins an atomic transaction. */
 export const begin = (database: IDBDatabase, store: string) => {
   if (isLeft) throw new Error('The page has been left')
   const transaction = database.transaction(store, 'readwrite')

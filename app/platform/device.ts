@@ -3,10 +3,10 @@ import * as Device from 'expo-device'
 import { os } from '#/platform/os'
 
 export const device = {
-  /** The device's id; it stays the same as long as the app is installed. */
+  /** Device id; constant until the app is uninstalled. */
   async uniqueId() {
     const id = os === 'android' ? Application.getAndroidId() : await Application.getIosIdForVendorAsync()
-    // An iPhone has none before it has been unlocked for the first time. No id must not pass for somebody's.
+    // iPhones have none before the first unlock. Never continue without one, as an empty id could match another device.
     if (!id) throw new Error('The device has no id yet')
     return id
   },

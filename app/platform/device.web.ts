@@ -6,19 +6,19 @@ const key = '$deviceId'
 let id: string | undefined
 
 export const device: typeof phone = {
-  /** The device's id: here one that the browser keeps. */
+  /** Device id, stored by the browser. */
   async uniqueId() {
     id ??= localStorage.getItem(key) ?? `web-${Array.from(crypto.getRandomValues(new Uint32Array(4))).join('-')}`
     try {
       localStorage.setItem(key, id)
     } catch {
-      // Without room for it the next start is another device.
+      // If it cannot be stored, the next start counts as another device.
     }
     return id
   },
-  /** ?version=0.9.0 stands for another version of the app. */
+  /** ?version=0.9.0 simulates another version of the app. */
   version: asked.get('version') ?? app.expo.version,
-  /** ?manufacturer=HUAWEI stands for a phone of another maker. */
+  /** ?manufacturer=HUAWEI simulates another manufacturer. */
   manufacturer: asked.get('manufacturer') ?? '',
   isEmulator: false,
 }

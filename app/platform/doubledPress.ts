@@ -1,7 +1,7 @@
 import type { GestureResponderEvent, ViewProps } from 'react-native'
 import { lastPress, type Point } from './lastPress'
 
-/** On a phone each `Pressable` asks by itself. */
+/** On phones each `Pressable` checks its own presses. */
 export const dropDoubledPresses = () => {}
 
 /** From a drag on, a finger does not press. */

@@ -1,3 +1,3 @@
-/** A file of the device as an address, in which a name like "C# 100%.pdf" would otherwise mean another file. */
+/** Converts a path to a file URI, escaping names such as "C# 100%.pdf". */
 export const fileUri = (path: string) =>
   /^\w+:/.test(path) ? path : `file://${path.split('/').map(encodeURIComponent).join('/')}`

@@ -4,7 +4,7 @@ import { throwNetworkError } from '#/platform/sendRequest'
 import { fileUri } from './fileUri'
 
 export interface Attachment {
-  /** Where the file lies, as a path or an address. */
+  /** Path or URI of the file. */
   address: string
   name: string
   type: string
@@ -14,9 +14,9 @@ const asPath = (address: string) => decodeURIComponent(address.replace(/^file:\/
 const asFile = (path: string) => new File(fileUri(path))
 
 export const files = {
-  /** The path of a file in the directory that the system may empty when it needs room. */
+  /** Path in the cache folder, which the system may clear. */
   inCaches: (name: string) => `${asPath(Paths.cache.uri).replace(/\/$/, '')}/${name}`,
-  /** A file of the device as pictures, viewers and uploads take it. */
+  /** Converts a path to a URI for pictures, viewers and uploads. */
   address: (path: string) => (os === 'android' ? fileUri(path) : path),
   exists: async (path: string) => asFile(path).exists,
   copy: (from: string, to: string) => asFile(from).copy(asFile(to), { overwrite: true }),
@@ -26,7 +26,7 @@ export const files = {
     if (file.exists) file.delete()
   },
 
-  /** Writes what the server answers into a file; answers the status with which it did. */
+  /** Downloads a reply into a file; resolves with the HTTP status. */
   async download(source: string, path: string, options: { signal: AbortSignal; onProgress: () => void }) {
     try {
       await File.downloadFileAsync(source, asFile(path), { idempotent: true, ...options })
@@ -38,7 +38,7 @@ export const files = {
     }
   },
 
-  /** The first bytes of a file, as text. */
+  /** First bytes of a file, as text. */
   async head(path: string, length: number) {
     const handle = asFile(path).open()
     try {
@@ -48,9 +48,9 @@ export const files = {
     }
   },
 
-  /** Adds a file to a form that is to be sent. */
+  /** Adds a file to a multipart form. */
   async attach(form: FormData, field: string, { address, name, type }: Attachment) {
-    // On phones a form's part tells how to come by its file, which the browser's types don't know.
+    // On phones a form part contains a file's URI, which the browser's types do not know.
     const part = { uri: address, name, type, bytes: () => asFile(address).bytes() }
     form.append(field, part as unknown as Blob)
   },

@@ -1,7 +1,7 @@
 import { throwNetworkError } from '#/platform/sendRequest'
 import type { files as phone } from './files'
 
-/** A page may not write to the disk: its files live as long as it does. */
+/** In-memory files: a page cannot write to the disk. */
 const kept = new Map<string, { content: Blob; address: string; isDownload: boolean }>()
 
 /** A limit on the cache of downloads: a page may stay open for days, and what it needs again is fetched again. */
@@ -23,7 +23,7 @@ export const files: typeof phone = {
   address: path => kept.get(path)?.address ?? path,
   exists: async path =>
     kept.has(path) ||
-    // One of a page that was loaded anew since is gone.
+    // Blob URLs of an earlier page are invalid.
     (path.startsWith('blob:') &&
       fetch(path).then(
         () => true,
@@ -57,7 +57,7 @@ export const files: typeof phone = {
   },
 }
 
-/** Puts a file on the device, as another app that shares it would. */
+/** Simulates a file shared by another app. */
 export const share = (name: string, content: BlobPart) => {
   const path = `/shared/${name}`
   keep(path, new Blob([content]))

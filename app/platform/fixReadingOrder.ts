@@ -1,4 +1,4 @@
 import type { FlatList } from 'react-native'
 
-/** Phones read a list by where its rows lie. */
+/** Phones read lists in visual order. */
 export const fixReadingOrder: ((found: FlatList | null) => () => void) | undefined = undefined

@@ -2,7 +2,7 @@ import type { FlatList } from 'react-native'
 
 let made = 0
 
-/** An inverted list begins with its newest row, which lies at the lower end: a screen reader is to hear it last. */
+/** Inverted lists begin with the newest row, which is at the bottom: screen readers should reach it last. */
 export const fixReadingOrder = (found: FlatList | null) => {
   const list: HTMLElement | undefined = found?.getScrollableNode()
   const content = list?.firstElementChild

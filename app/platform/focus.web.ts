@@ -1,6 +1,6 @@
 const MOST_KNOWN = 100
 
-/** What had the focus, the latest first: whoever comes back to a screen goes on from there. */
+/** Elements that had the focus, the latest first, to restore it on their screen. */
 let known: readonly HTMLElement[] = []
 
 export const noteFocus = (element: HTMLElement) => {
@@ -10,17 +10,17 @@ export const lastFocused = (isMeant: (element: HTMLElement) => boolean) => known
 
 export const isSeen = (element: Element) => element.getClientRects().length > 0
 
-/** A field would open a phone's keyboard: the focus goes to what it stands in. */
+/** Focusing a field would open a phone's keyboard: focuses its container. */
 const withoutKeyboard = (element?: HTMLElement) =>
   element?.matches('input, textarea') ? (element.parentElement ?? undefined) : element
 
 const firstSeen = (kind: string) => [...document.querySelectorAll<HTMLElement>(kind)].find(isSeen)
 
-/** Where a new page begins: one that holds tabs has no title, and neither have some that have not loaded yet. */
+/** First element to focus on a new page: its title, if it has one and is loaded. */
 const beginning = (mayComeYet: boolean) => {
   if (firstSeen('[role=navigation]')) return undefined
   const title = firstSeen('[role=heading]')
-  // Not the button itself: nobody has chosen it for the Enter key.
+  // Not the button itself, which the Enter key would press.
   return title ?? (mayComeYet ? undefined : firstSeen('[tabindex="0"]')?.parentElement)
 }
 
@@ -28,8 +28,8 @@ const RETRY_MS = 200
 const MOST_TRIES = 5
 
 /**
- * Once another page shows, the browser's focus is nowhere, and a screen reader would begin at the top without a word:
- * it goes on where the person was, or at the title of a new page, which may still load or lie below a dialog.
+ * Restores the focus after navigation: browsers lose it, and screen readers would silently start at the top. Focuses
+ * the former element, or the title of a new page, which may still be loading or covered by a dialog.
  */
 export const resumeFocus = () => {
   let tries = 0

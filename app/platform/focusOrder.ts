@@ -4,5 +4,5 @@ export const focusLastProps: typeof browser.focusLastProps = {}
 export const outOfReach: typeof browser.outOfReach = {}
 export const focusTrapProps: typeof browser.focusTrapProps = { accessibilityViewIsModal: true }
 
-/** A phone's own keyboard has no such key. */
+/** Phones have no Tab key. */
 export const manageFocusOrder: typeof browser.manageFocusOrder = () => {}

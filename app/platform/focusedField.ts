@@ -1,4 +1,4 @@
 import { TextInput } from 'react-native'
 
-/** The field that has the cursor. */
+/** The focused text field. */
 export const focusedField = () => TextInput.State.currentlyFocusedInput()

@@ -1,11 +1,11 @@
 import { loadAsync } from 'expo-font'
 
-/** Brings the theme's two families. Until they are there, and if they cannot be had, the phone's own Chinese font shows. */
+/** Loads the theme's two font families. Until then, and on failure, the system's Chinese font is used. */
 export const loadFonts = () =>
   loadAsync({
     'SourceHanSansCN-Regular': require('../assets/fonts/NotoSansSC-Regular.ttf'),
     'SourceHanSansCN-Bold': require('../assets/fonts/NotoSansSC-Bold.ttf'),
   }).catch(() => {})
 
-/** There are none: the two hold all. */
+/** Not needed: the two families contain all letters. */
 export const loadOtherLetters = () => {}

@@ -1,14 +1,14 @@
 import { reloadAppAsync } from 'expo'
 import { DeviceEventEmitter, Linking, NativeModules } from 'react-native'
 
-/** A host tells of the link that has opened the app; without one the system does. */
+/** Deep links come from the host app, or from the system without one. */
 const hearLinks = () => {
   const tell = (path?: string | null) => path && DeviceEventEmitter.emit('browser-open', { path })
   Linking.addEventListener('url', ({ url }) => tell(url))
   void Linking.getInitialURL().then(tell, () => {})
 }
 
-/** What the host app offers its script side; a build without a module does without it. */
+/** Native modules of the host app; all are optional. */
 interface HostModules {
   EventSender?: { addListener?(name: string): void }
   KivoSystem?: { ready(): void; net?(): Promise<number> }
@@ -17,11 +17,11 @@ interface HostModules {
 const modules: HostModules = NativeModules
 
 export const host = {
-  /** On Android the host asks for consent to the terms and tells of it; a build without one leaves that to the app. */
+  /** On Android the host asks for consent to the terms; without a host the app does. */
   asksConsent: Boolean(modules.EventSender),
-  /** Tells the host that the script side is up. */
+  /** Tells the host that the JavaScript side is ready. */
   ready() {
-    // On an iPhone a module's events are dropped until it knows of a listener; from the first one on all of them come.
+    // iOS drops a module's events until it has a listener; the first one enables all of them.
     modules.EventSender?.addListener?.('receive-notice')
     if (modules.KivoSystem) modules.KivoSystem.ready()
     else hearLinks()

@@ -1,4 +1,4 @@
 import { sendRequest } from './sendRequest'
 
-/** The session travels only in the headers that the client sets: the platform adds no cookies of its own. */
+/** The client sets the session's headers itself: platform cookies are disabled. */
 export const http = (address: string, request: RequestInit = {}) => sendRequest(address, request)

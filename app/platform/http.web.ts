@@ -2,7 +2,7 @@ import { earlyRequests } from './earlyRequests.web'
 import type { http as phone } from './http'
 import { sendRequest } from './sendRequest'
 
-/** A browser lets no script set `cookie` or read `set-cookie`; the local service knows both under other names. */
+/** Browsers hide `cookie` and `set-cookie` from scripts; the local service accepts both under other names. */
 const outside = { cookie: 'x-kivo-cookie', 'set-cookie': 'x-kivo-set-cookie' }
 
 export const http: typeof phone = async (address, request = {}) => {
@@ -10,7 +10,7 @@ export const http: typeof phone = async (address, request = {}) => {
   const cookie = headers.get('cookie')
   headers.delete('cookie')
   if (cookie) headers.set(outside.cookie, cookie)
-  // The browser names the border between a form's parts itself.
+  // The browser adds the boundary itself.
   if (request.body instanceof FormData) headers.delete('content-type')
 
   const reply = await sendRequest(address, { ...request, headers }, earlyRequests.fetch)

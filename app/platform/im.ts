@@ -2,26 +2,26 @@ import { settings } from '#/settings'
 import { localIm } from './imLocal'
 import { nim } from './imNim'
 
-/** A message as the messaging service hands it over. */
+/** A message from the messaging service. */
 export interface ImMessage {
   idClient: string
   /** Accounts are user ids. */
   from: string
   to: string
   text?: string
-  /** The JSON text of what the message carries beside its text. */
+  /** JSON text of the payload beside the message's text. */
   custom?: string
   time: number
 }
 
-/** What came from one conversation while the account was away. */
+/** Messages of one conversation that arrived while the account was offline. */
 export interface OfflineBatch {
   to: string
   msgs: ImMessage[]
 }
 
 export interface ImSession {
-  /** `flow` is "in" for a received message. */
+  /** `flow` is "in" for received messages. */
   lastMsg?: { flow: string; from: string }
 }
 
@@ -35,11 +35,11 @@ export interface ImLog {
   error(...values: unknown[]): void
 }
 
-/** What a handler answers settles when it has taken in what it was handed; false asks for it to be handed over again. */
+/** Event handlers resolve when they have stored their data; false requests another delivery. */
 export interface ImOptions {
   appKey: string
   account: string
-  /** The secret with which the account signs in. */
+  /** Token of the account. */
   token: string
   logFunc: ImLog
   onconnect(): unknown
@@ -55,7 +55,7 @@ export interface ImOptions {
 
 export interface ImInstance {
   sendText(message: { scene: 'p2p'; to: string; text: string; custom: string; done: ImDone<ImMessage> }): unknown
-  /** The newest messages, as many as `limit` says; without one, as many as the service gives. */
+  /** The newest messages, at most `limit`; by default as many as the service returns. */
   getHistoryMsgs(asked: {
     scene: 'p2p'
     to: string
@@ -67,9 +67,9 @@ export interface ImInstance {
 }
 
 export interface ImService {
-  /** The account's one instance, from now on with these options. */
+  /** Returns the account's only client and updates its options. */
   getInstance(options: ImOptions): Promise<ImInstance>
 }
 
-/** The messaging service: NIM where the deployment has a key for it, else the local service's own. */
+/** Messaging service: NIM if the deployment has a key, otherwise the local service. */
 export const messaging: ImService = settings.nimAppKey ? nim : localIm

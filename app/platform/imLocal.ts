@@ -5,29 +5,29 @@ import type { ImInstance, ImMessage, ImOptions, ImService } from './im'
 import { network } from './network'
 import { phone } from './phone'
 
-/** Pauses before a lost connection is retried: the first one, and the longest, also while something waits to go out. */
+/** Exponential backoff for lost connections: first and longest delay, the latter also while messages wait. */
 const FIRST_RETRY_MS = 500
 const LONGEST_RETRY_MS = 30_000
 const LONGEST_RETRY_WAITING_MS = 2_000
 const HEARTBEAT_MS = 20_000
-/** A connection that leaves a request unanswered for so long is dead. */
+/** Timeout of a request after which the connection counts as dead. */
 const ANSWER_TIMEOUT_MS = 8_000
-/** A request that has no answer after so long, on whichever connection, has failed. */
+/** Timeout of a request over all connections. */
 const REQUEST_TIMEOUT_MS = 15_000
 
 interface Waiting {
   request: ImRequest
   end: (error: unknown, reply?: ImReply) => unknown
   timer: ReturnType<typeof setTimeout>
-  /** By the clock that stands still while a phone sleeps, as its timers do. */
+  /** Monotonic clock: it stops while a phone sleeps, like its timers. */
   timesOutAt: number
-  /** What has come of a long answer. */
+  /** Received pages of a long reply. */
   parts: WireMessage[]
 }
 
 type Missed = Pick<Extract<ImReply, { kind: 'welcome' }>, 'missed' | 'hasMore'>
 
-/** The service did not take a message; with `words` for the person where they may not write it. */
+/** The service has rejected a message; `words` is a reason for the sender. */
 export class ImRefusal extends Error {
   readonly words?: string
   constructor(reason: string, words?: string) {
@@ -38,7 +38,7 @@ export class ImRefusal extends Error {
 
 const newId = () => Array.from({ length: 32 }, () => Math.floor(Math.random() * 16).toString(16)).join('')
 
-/** While offline, several accounts may wait for the network. */
+/** Shared by all accounts, which wait for the network. */
 let hasNetwork = true
 network.onChange(isThere => {
   const isBack = isThere && !hasNetwork
@@ -50,29 +50,29 @@ const reconnect = () => {
 }
 phone.onActivity(state => state === 'active' && reconnect())
 
-/** One person's account at the messaging of the local service. It stays connected until it is destroyed. */
+/** An account's client of the local messaging service. Reconnects until it is destroyed. */
 class Account implements ImInstance {
   private options: ImOptions
   private readonly device: string
   private socket?: WebSocket
   private isWelcome = false
   private helloAt = 0
-  /** By the clock, which goes on while a phone sleeps. */
+  /** Wall clock, which also runs while a phone sleeps. */
   private heardAt = Date.now()
   private isDestroyed = false
   private pause = FIRST_RETRY_MS
   private retry?: ReturnType<typeof setTimeout>
   private heartbeat?: ReturnType<typeof setInterval>
   private answerTimeout?: ReturnType<typeof setTimeout>
-  /** Whether everything that came on this connection was taken in. */
+  /** Resolves with false if a message of this connection could not be stored. */
   private taken = Promise.resolve(true)
-  /** The time of the newest message that came on this connection. */
+  /** Time of the newest message on this connection. */
   private newest = 0
-  /** Further parts of what was missed are to come. */
+  /** True while pages of missed messages are outstanding. */
   private lacksParts = false
-  /** Requests are retried on each new connection until they are answered or time out. */
+  /** Pending requests, retried on each new connection until they are answered or time out. */
   private readonly waiting = new Map<string, Waiting>()
-  /** Ids of messages that have timed out, by what they say. Sent again they are the same ones, which count once. */
+  /** Ids of timed-out messages by content. A retry reuses the id, so that the message counts once. */
   private readonly timedOut = new Map<string, string>()
 
   constructor(options: ImOptions, device: string) {
@@ -130,8 +130,8 @@ class Account implements ImInstance {
   }
 
   /**
-   * Online or in front again: reconnects at once, or has the connection that is there show that it still works. One that
-   * has missed a heartbeat hardly does.
+   * Called when the phone is online or in the foreground again: reconnects, or checks the connection. After a missed
+   * heartbeat it is probably dead.
    */
   reconnect() {
     this.pause = FIRST_RETRY_MS
@@ -154,13 +154,13 @@ class Account implements ImInstance {
     this.disconnect()
     const pause = Math.min(this.pause, this.waiting.size ? LONGEST_RETRY_WAITING_MS : LONGEST_RETRY_MS)
     this.options.logFunc.warn('connection lost, next try in ms', pause)
-    // Exponential backoff, but not for a retry that came early because somebody has written.
+    // Exponential backoff, except for an early retry because of a new message.
     const again = () => {
       this.pause = Math.min(this.pause * 2, LONGEST_RETRY_MS)
       this.connect()
     }
     this.retry = setTimeout(again, pause * (0.5 + Math.random() / 2))
-    // The handlers may destroy the account, and the retry with it.
+    // The handler may destroy the account: it must not reconnect then.
     this.options.ondisconnect()
     this.options.onwillreconnect()
   }
@@ -169,10 +169,7 @@ class Account implements ImInstance {
     if (this.socket?.readyState === WebSocket.OPEN) this.socket.send(JSON.stringify(request))
   }
 
-  /**
-   * A phone that was asleep or has changed its network may hold a connection that is long dead: it has to answer before
-   * the timeout.
-   */
+  /** After sleep or a change of network the connection may be dead: it has to answer before the timeout. */
   private request(request: ImRequest) {
     this.send(request)
     this.expectAnswer()
@@ -197,8 +194,8 @@ class Account implements ImInstance {
   }
 
   /**
-   * A message expires with its timeout: the person hears then that it has failed, and may take it back. The phone's date
-   * may be set forward meanwhile; after a sleep the service finds it expired too early, and has the phone reconnect.
+   * A message expires with its timeout, when its sender is told that it failed. The phone's clock may change meanwhile;
+   * after sleep the service may consider it expired too early, and closes the connection for a retry.
    */
   private requestAnswer({ request, timesOutAt }: Waiting) {
     const within = timesOutAt - this.helloAt
@@ -272,7 +269,7 @@ class Account implements ImInstance {
     this.expectAnswer()
   }
 
-  /** A messaging service may tell of the conversation first, and no more than who has written. */
+  /** Real messaging services may announce the conversation first, with the sender only. */
   private receive(message: WireMessage) {
     this.arrived(message)
     const { from } = message
@@ -280,22 +277,19 @@ class Account implements ImInstance {
     this.confirm(message, this.options.onmsg(message))
   }
 
-  /** Whoever writes the same once more means another message. */
+  /** The same text once more is another message. */
   private arrived({ to, text, custom }: WireMessage) {
     this.timedOut.delete(JSON.stringify([to, text, custom]))
   }
 
-  /** A message that had timed out may have arrived all the same: then it comes in like one from another window. */
+  /** A message that had timed out may have arrived: it is then delivered like one from another window. */
   private confirmSent(reply: Extract<ImReply, { kind: 'sent' }>) {
     const { message } = reply
     if (this.waiting.has(message.idClient)) this.confirm(message, this.settle(message.idClient, null, reply))
     else this.receive(message)
   }
 
-  /**
-   * Acknowledges a message. The service sends all that came after the last acknowledged one again on the next
-   * connection.
-   */
+  /** Acknowledges a message. After a reconnect the service repeats everything after the last acknowledged one. */
   private confirm(message: ImMessage | WireMessage | undefined, handled: unknown) {
     const { socket, lacksParts } = this
     if (!message) return

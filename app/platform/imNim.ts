@@ -6,20 +6,20 @@ type NimOptions = Omit<ImOptions, 'ondisconnect'> & {
   ondisconnect(reason?: { code?: unknown }): unknown
 }
 
-/** What the app calls of the NIM client SDK. */
+/** Used methods of the NIM SDK. */
 export interface NimSdk {
   NIM: { getInstance(options: NimOptions): ImInstance }
   usePlugin?(plugins: { rnfs: object }): void
 }
 
-/** The SDK declares a function and calls its methods. */
+/** The SDK declares a function, but calls its methods. */
 const asFunction = ({ debug, log, info, warn, error }: ImLog) =>
   Object.assign((...values: unknown[]) => log(...values), { debug, log, info, warn, error })
 
-/** An expired token: the SDK reports it like a lost connection, but does not reconnect. */
+/** Expired token: the SDK reports it like a lost connection, but does not reconnect. */
 const REFUSED = 302
 
-/** The messaging service NIM. Its SDK is no part of this project: a deployment installs it beside. */
+/** Adapter for the messaging service NIM. Deployments install its SDK separately. */
 export const nim: ImService = {
   async getInstance(options) {
     const sdk = await loadSdk()

@@ -3,7 +3,7 @@ import type { NimSdk } from './imNim'
 
 const at = (path: string) => new File(`file://${path}`)
 
-/** The files in which the SDK keeps its log. */
+/** File system of the SDK's log. */
 const rnfs = {
   DocumentDirectoryPath: decodeURIComponent(Paths.document.uri.replace(/^file:\/\/|\/$/g, '')),
   exists: async (path: string) => at(path).exists,

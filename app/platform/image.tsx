@@ -19,10 +19,7 @@ const fits: Record<ResizeMode, ImageContentFit> = {
   center: 'scale-down',
 }
 
-/**
- * A picture that lies on the device. It is read in the size in which it is shown and stays in memory, not on the disk
- * for a second time; where another one takes its place, the former does not show through.
- */
+/** A picture on the device. Decoded at its display size and cached in memory only; never shows a former picture. */
 export const LocalImage = ({ url, resizeMode = 'cover', style, onError }: LocalImageProps) => (
   <Image
     source={fileUri(url)}
@@ -40,7 +37,7 @@ export interface Size {
 }
 
 export const images = {
-  /** A picture's own size; of a large one, a smaller size of the same proportions. */
+  /** Original size of a picture; for large ones a smaller size with the same proportions. */
   async size(url: string): Promise<Size> {
     const picture = await Image.loadAsync(fileUri(url), { maxWidth: 1024 })
     const { width, height } = picture

@@ -4,11 +4,11 @@ import type { LocalImageProps, images as phone, Size } from './image'
 
 const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'scale-down' } as const
 
-/** React Native's own draws each picture twice and three times over, which long lists cannot afford. */
+/** React Native Web renders several elements for each picture, which is too slow in long lists. */
 export const LocalImage = ({ url, resizeMode = 'cover', style, onError }: LocalImageProps) => (
   <View style={style}>
     <img
-      // Another picture takes a new element: the former one would stand there until it has come.
+      // A new element for each picture: otherwise the former one stays until the next has loaded.
       key={url}
       src={url}
       alt=""

@@ -10,7 +10,7 @@ afterEach(() => {
 
 const button = {}
 const at = { x: 200, y: 800 }
-/** A press there, so many milliseconds from now. */
+/** A press at this point, after some milliseconds. */
 const press = (later = 0) => ({ ...at, time: performance.now() + later })
 
 test.each([

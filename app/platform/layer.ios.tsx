@@ -4,15 +4,12 @@ import { createContext, useContext, useEffect, useRef, useState } from 'react'
 import { Animated, Keyboard, Modal, type ModalProps, StyleSheet } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
 
-/** So long a layer fades at most. */
+/** Maximum duration of a modal's fade. */
 const FADING_MS = 1000
-/**
- * The pause before a retry: what does not stand by then was refused, as the album, a document or a list of choices of the
- * system lies there.
- */
+/** Retry delay: iOS refuses a modal while the system shows an album, a document or a sheet. */
 const RETRY_MS = 3000
 
-/** A layer's wish to be shown: the first in line stands, or still fades once it is over. */
+/** Entry of the queue. The first one is visible, or still fading out. */
 interface Turn {
   isOver: boolean
 }
@@ -20,8 +17,8 @@ const newLine = () => observable.array<Turn>([], { deep: false })
 const Line = createContext(newLine())
 
 /**
- * A queue of layers: an iPhone presents one at a time. It refuses another one as long as the first stands or fades, though
- * React Native takes that one for shown. Only what belongs to a layer is presented above it.
+ * A queue of modals. iOS presents one at a time: it silently drops another one while the first is visible or fading,
+ * although React Native considers it shown. Only children of a modal are presented above it.
  */
 export const QueuedModal = observer(({ visible = true, onShow, onDismiss, children, ...props }: ModalProps) => {
   const line = useContext(Line)
@@ -69,7 +66,7 @@ export const QueuedModal = observer(({ visible = true, onShow, onDismiss, childr
   )
 })
 
-/** Needs no turn. The keyboard, which would lie over it, goes. */
+/** Bypasses the queue, and closes the keyboard, which would cover it. */
 export const TopmostModal = ({ visible = true, children }: ModalProps) => {
   const [shown] = useState(() => new Animated.Value(0))
   useEffect(() => {

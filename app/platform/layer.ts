@@ -1,7 +1,7 @@
 import { Modal } from 'react-native'
 
-/** Lies above the screens. */
+/** A modal above the screens. */
 export const QueuedModal = Modal
 
-/** Lies above all, whatever is presented meanwhile. */
+/** A modal above all others. */
 export const TopmostModal = Modal

@@ -1,2 +1,2 @@
-/** The local service also serves this page. */
+/** The local service also delivers this page. */
 export const localService = globalThis.location?.origin ?? 'http://127.0.0.1:4000'

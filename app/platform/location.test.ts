@@ -2,7 +2,7 @@ import { findPosition as onIphone } from './location'
 import { findPosition as onAndroid } from './location.android'
 
 const tokyo = { latitude: 35.7, longitude: 139.7 }
-/** The age of the position that the phone knows, in seconds. It finds no new one. */
+/** Age of the last known position in seconds. */
 let mockAge = 0
 const mockKnown = () => ({ coordinates: tokyo, coords: tokyo, timestamp: Date.now() - mockAge * 1000 })
 

@@ -5,7 +5,7 @@ export interface Fix {
   longitude: number
 }
 
-/** One rough position of the phone, at most two seconds old; nothing where none is found in time. */
+/** Approximate position of the phone, at most two seconds old; undefined after the timeout. */
 export const findPosition = async (timeoutMs: number): Promise<Fix | undefined> => {
   const late = new Promise<undefined>(over => setTimeout(over, timeoutMs))
   try {

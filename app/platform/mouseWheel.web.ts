@@ -1,10 +1,10 @@
-/** A mouse wheel goes by notches of more points than that; a touchpad moves by fewer at a time, and needs no help. */
+/** Minimum delta of a mouse wheel's step. Touchpads send smaller ones and need no help. */
 const LEAST = 50
 
 const isNotch = ({ deltaY, deltaMode }: WheelEvent) =>
   deltaMode === WheelEvent.DOM_DELTA_LINE || Math.abs(deltaY) >= LEAST
 
-/** Hears each notch of a mouse wheel over a list, down as 1 and up as -1; the browser does not scroll by it. */
+/** Calls back for each step of a mouse wheel over a list, with 1 for down and -1 for up, and prevents the scroll. */
 export const onWheelStep = (list: unknown, heard: (by: number) => void) => {
   if (!(list instanceof HTMLElement)) return () => {}
   const turned = (event: WheelEvent) => {
@@ -12,7 +12,7 @@ export const onWheelStep = (list: unknown, heard: (by: number) => void) => {
     event.preventDefault()
     heard(Math.sign(event.deltaY))
   }
-  // Only such a listener may hold the browser back.
+  // Only a non-passive listener can prevent the scroll.
   list.addEventListener('wheel', turned, { passive: false })
   return () => list.removeEventListener('wheel', turned)
 }

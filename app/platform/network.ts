@@ -1,12 +1,12 @@
 import NetInfo from '@react-native-community/netinfo'
 
 export const network = {
-  /** Tells now and at each change whether the device has a connection. */
+  /** Calls back now and after each change of the connection. */
   onChange(heard: (connected: boolean) => void) {
-    // Left alone, an iPhone asks an outside server every minute whether it answers.
+    // By default iPhones ping an external server every minute.
     NetInfo.configure({ reachabilityShouldRun: () => false })
     return NetInfo.addEventListener(({ isConnected }) => {
-      // Not known yet is no reason to refuse a request.
+      // An unknown state must not block requests.
       if (isConnected !== null) heard(isConnected)
     })
   },

@@ -1,4 +1,4 @@
-/** The SDK is there only where a deployment has installed it. */
+/** The SDK is only installed in some deployments. */
 declare module '@yxim/nim-web-sdk/dist/SDK/*' {
   const sdk: import('./imNim').NimSdk
   export default sdk

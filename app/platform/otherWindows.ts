@@ -1,7 +1,7 @@
-/** Other windows of this device in which the app is open. A phone has none. */
+/** Other open windows of the app on this device. Phones have none. */
 export const otherWindows = {
-  /** One of them has changed what lies under a key of the device's store. */
+  /** Called when another window has changed an entry of the device's store. */
   onChange(_listener: (key: string) => unknown) {},
-  /** One of them has changed this credential. */
+  /** Called when another window has changed this credential. */
   onSecret(_key: string, _listener: () => unknown) {},
 }

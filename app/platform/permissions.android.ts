@@ -11,11 +11,11 @@ const { PERMISSIONS, RESULTS } = PermissionsAndroid
 
 const photos = () => {
   if (apiLevel < 33) return [PERMISSIONS.READ_EXTERNAL_STORAGE]
-  // From 14 on a person may also hand over only some photos.
+  // Since Android 14 users can also grant access to selected photos.
   return [PERMISSIONS.READ_MEDIA_IMAGES, ...(apiLevel > 33 ? [PERMISSIONS.READ_MEDIA_VISUAL_USER_SELECTED] : [])]
 }
 
-/** What each is called on this Android, the whole permission first; before 13 notifications need none. */
+/** Names of the permissions on this Android version, full access first; notifications need none before 13. */
 const names: { [Name in Permission]: SystemPermission[] } = {
   photos: photos(),
   camera: [PERMISSIONS.CAMERA],
@@ -26,7 +26,7 @@ const names: { [Name in Permission]: SystemPermission[] } = {
 interface SystemModule extends TurboModule {
   shouldShowRequestPermissionRationale(permission: SystemPermission): Promise<boolean>
 }
-/** After one refusal the system asks once more; after the next one it never does. */
+/** After the first refusal the system asks once more, then never again. */
 const wasRefusedOnce = (permission: SystemPermission) =>
   TurboModuleRegistry.get<SystemModule>('PermissionsAndroid')?.shouldShowRequestPermissionRationale(permission)
 
@@ -38,13 +38,13 @@ export const permissions: typeof phone = {
   async ask(permission) {
     const [whole] = names[permission]
     if (!whole) return 'granted'
-    // Who has handed over some photos would have to choose them anew each time.
+    // Keeps a grant for selected photos: requesting again would ask for another selection.
     const held = await Promise.all(names[permission].map(name => PermissionsAndroid.check(name)))
     if (held.includes(true)) return 'granted'
     const isLastQuestion = await wasRefusedOnce(whole)
     const answers = await PermissionsAndroid.requestMultiple(names[permission])
     if (Object.values(answers).includes(RESULTS.GRANTED)) return 'granted'
-    // Who has just refused for good was asked, and has answered.
+    // Refused for good just now: the user has already been asked.
     return answers[whole] === RESULTS.NEVER_ASK_AGAIN && !isLastQuestion ? 'blocked' : 'denied'
   },
 }

@@ -5,7 +5,7 @@ export type Permission = 'photos' | 'camera' | 'location' | 'notifications'
 /** "blocked": refused, and the system will not ask again. */
 export type PermissionState = 'granted' | 'denied' | 'blocked'
 
-/** Loaded when it is asked for: it also starts what push notices need. */
+/** Lazy: the import also initialises push notifications. */
 const notices = () => import('expo-notifications')
 
 const modules = {
@@ -24,8 +24,8 @@ const inWords = ({ granted, canAskAgain }: { granted: boolean; canAskAgain: bool
 }
 
 export const permissions = {
-  /** Only looks. */
+  /** Reads the state without asking. */
   state: async (permission: Permission) => inWords(await modules[permission].get()),
-  /** Lets the system ask the person, where that has not been settled. */
+  /** Asks the user, unless that is settled. */
   ask: async (permission: Permission) => inWords(await modules[permission].request()),
 }

@@ -1,11 +1,11 @@
 import type { Permission, permissions as phone } from './permissions'
 
 /*
- * Here a person grants whatever the system would ask for, but for what ?deny=photos,location names. By hand:
- * kivo.deny('camera'), kivo.grant('camera'). About the position the browser itself asks, too.
+ * Simulated permissions: all are granted except those in ?deny=photos,location. In the console: kivo.deny('camera'),
+ * kivo.grant('camera'). For the position the browser also asks.
  */
 const refused = new Set(new URLSearchParams(globalThis.location?.search).get('deny')?.split(','))
-/** Remembered as on a phone. */
+/** Persisted, as on a phone. */
 const KEY = '$granted'
 const granted = new Set(globalThis.localStorage?.getItem(KEY)?.split(','))
 for (const permission of refused) granted.delete(permission)
@@ -13,7 +13,7 @@ const remember = () => {
   try {
     localStorage.setItem(KEY, [...granted].join())
   } catch {
-    // Without room for it the next start asks again.
+    // If it cannot be stored, the next start asks again.
   }
 }
 

@@ -5,11 +5,11 @@ export type Activity = 'active' | 'background' | 'inactive'
 const fits = (state: string): state is Activity => ['active', 'background', 'inactive'].includes(state)
 
 export const phone = {
-  /** Tells when the app leaves or regains the foreground. */
+  /** Calls back when the app enters or leaves the foreground. */
   onActivity(heard: (state: Activity) => void) {
     return AppState.addEventListener('change', state => fits(state) && heard(state))
   },
-  /** The person has set the phone to larger or smaller letters. */
+  /** Calls back when the system's font size has changed. */
   onTypeSize(heard: () => void) {
     let size = PixelRatio.getFontScale()
     Dimensions.addEventListener('change', () => {
@@ -18,13 +18,13 @@ export const phone = {
       if (size !== before) heard()
     })
   },
-  /** The back button of Android; a handler that answers true has claimed the press. */
+  /** Android's back button; handlers return true if they have handled the press. */
   onBack: (pressed: () => boolean) => BackHandler.addEventListener('hardwareBackPress', pressed),
   exitApp: () => BackHandler.exitApp(),
   openUrl: (address: string) => Linking.openURL(address),
   openSettings: () => Linking.openSettings(),
-  /** The app has light colours alone; a dark Android would darken what it draws itself: web pages, dialogs, the bars. */
+  /** Forces light mode: a dark Android would darken web pages, dialogs and system bars. */
   stayLight: () => Appearance.setColorScheme('light'),
-  /** How much of the screen's lower end the keyboard covers now. */
+  /** Height of the part of the screen that the keyboard covers. */
   keyboardHeight: () => Keyboard.metrics()?.height ?? 0,
 }

@@ -2,32 +2,32 @@ import { AppState } from 'react-native'
 import { os } from '#/platform/os'
 import type { phone as system } from './phone'
 
-/** So many presses of the back button are heard from here on. */
+/** Number of presses that can be handled before the history runs out. */
 const ahead = () => Number(history.state?.ahead ?? 0)
 
 const home = () => globalThis.document?.getElementById('left')
 
-/** A page may not close itself: Android's own screen covers it, from which the app is started anew. */
+/** A page cannot close itself: shows a home screen from which the app can be restarted. */
 const leave = () => {
   if (os === 'ios') return
   home()?.removeAttribute('hidden')
   if (ahead()) history.go(-ahead())
 }
 
-/** What lies above the screens takes the press, as on Android; here it hears the Escape key for it. */
+/** An open modal handles the press, as on Android; it listens to the Escape key. */
 const isTakenAbove = () => {
   const isCovered = document.querySelector('[aria-modal=true]') !== null
   if (isCovered) document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }))
   return isCovered
 }
 
-/** A browser keeps fifty entries, those of other pages among them. */
+/** Browsers keep fifty history entries, including those of other pages. */
 const MOST_AHEAD = 30
 
 /*
- * The browser's way back stands for Android's button and for the swipe from an iPhone's edge: entries are kept ahead in
- * its history, so that each press is heard and leads nowhere else. Browsers skip what a page adds by itself, so each
- * touch of the person adds one.
+ * The browser's back button simulates Android's, and the swipe from an iPhone's edge. Spare history entries make each
+ * press an event without leaving the page. Browsers skip entries added without user interaction, so each touch adds
+ * one.
  */
 const onBack = (pressed: () => boolean) => {
   let last = ahead()
@@ -40,7 +40,7 @@ const onBack = (pressed: () => boolean) => {
     if (!isTakenAbove() && !pressed()) leave()
   }
   const touched = () => {
-    // The steps of a page that is shown in a frame lie in the same history, and have to stay the last ones.
+    // The history also contains the steps of a page in a frame, which have to remain the last ones.
     if (last < MOST_AHEAD && home()?.hidden && !document.querySelector('iframe')) add()
   }
   if (!last) add()
@@ -54,7 +54,7 @@ const onBack = (pressed: () => boolean) => {
   }
 }
 
-/** A place that a phone shows in its map app. */
+/** A location that phones open in their map app. */
 const asPage = (address: string) => {
   const [, latitude, longitude] = /^(?:geo|maps):.*q=([\d.-]+),([\d.-]+)$/.exec(address) ?? []
   return latitude ? `https://www.openstreetmap.org/?mlat=${latitude}&mlon=${longitude}&zoom=17` : address
@@ -70,7 +70,7 @@ export const phone: typeof system = {
     if (/^appmarket:/.test(address)) throw new Error('A browser has no app market')
     globalThis.open(asPage(address), '_blank', 'noopener')
   },
-  /** A page may not open them. */
+  /** Pages cannot open the browser's settings. */
   openSettings: async () => globalThis.alert('请在浏览器的网站设置中更改权限。'),
   stayLight: () => {},
   keyboardHeight: () => 0,

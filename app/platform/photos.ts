@@ -3,7 +3,9 @@ import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
 import { Asset, requestPermissionsAsync } from 'expo-media-library'
 import { fileUri } from './fileUri'
 
-/** The library refuses a file whose ending is another than its content. Copies on the device all end alike. */
+/**
+ * The photo library rejects files whose extension does not match their content, and cached files all have the same one.
+ */
 const asJpeg = async (uri: string) => {
   const drawing = ImageManipulator.manipulate(uri)
   const drawn = await drawing.renderAsync()
@@ -22,7 +24,7 @@ const add = async (uri: string) => {
   }
 }
 
-/** A data address becomes a file for as long as the photo library needs to take it over. */
+/** Writes a data URL to a temporary file for the photo library. */
 const saveData = async (data: string) => {
   const file = new File(Paths.cache, `${Date.now()}.png`)
   try {
@@ -34,7 +36,7 @@ const saveData = async (data: string) => {
 }
 
 export const photos = {
-  /** Adds a picture, a file of the device or a data address, to the photo library; false where the app may not. */
+  /** Adds a picture, given as a path or data URL, to the photo library; resolves with false without permission. */
   async save(picture: string) {
     if (!(await requestPermissionsAsync(true)).granted) return false
     if (picture.startsWith('data:')) await saveData(picture)

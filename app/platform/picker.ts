@@ -3,13 +3,13 @@ import * as Picker from 'expo-image-picker'
 import { files } from './files'
 import { formatOf, highest, LARGEST, mostOf, type Wanted } from './wantedPhoto'
 
-/** A picture on this device, ready to be uploaded. */
+/** A scaled picture on the device, ready for upload. */
 export interface ImageRecord {
   path: string
   mime: string
 }
 
-/** A photo that was chosen. This reads it and makes it small: at full size it needs much memory. */
+/** Loads and scales a picked photo. Lazy, as the original needs much memory. */
 export type ChosenPhoto = () => Promise<ImageRecord>
 
 const formats = { png: SaveFormat.PNG, jpeg: SaveFormat.JPEG }
@@ -19,7 +19,7 @@ const middle = ({ width, height }: { width: number; height: number }) => {
   return { originX: (width - side) / 2, originY: (height - side) / 2, width: side, height: side }
 }
 
-/** No photo is read at its own size. Of one that becomes a square, the shorter side is read as wide as that. */
+/** Size at which a photo is decoded, never larger than needed. For a square the shorter side counts. */
 const sizeToRead = ({ width, height }: Picker.ImagePickerAsset, wanted: Wanted) => {
   const { square, maxWidth } = wanted
   if (!square) return { maxWidth, maxHeight: highest(wanted) }
@@ -28,7 +28,7 @@ const sizeToRead = ({ width, height }: Picker.ImagePickerAsset, wanted: Wanted) 
   return { maxWidth: side, maxHeight: side }
 }
 
-/** Drawn anew, a picture also loses what the camera wrote into it, such as the place. */
+/** Re-encoding also removes metadata such as the location. */
 const drawn = async (photo: Picker.ImagePickerAsset, wanted: Wanted): Promise<ImageRecord> => {
   const { square, quality } = wanted
   const drawing = ImageManipulator.manipulate(photo.uri, sizeToRead(photo, wanted))
@@ -45,7 +45,7 @@ const drawn = async (photo: Picker.ImagePickerAsset, wanted: Wanted): Promise<Im
     return { path: uri, mime: `image/${format}` }
   } finally {
     drawing.release()
-    // The album hands over a copy in full size, and nobody else takes that away.
+    // The picker returns a full-size copy that nobody else deletes.
     if (photo.uri.startsWith('file:')) await files.remove(photo.uri).catch(() => {})
   }
 }
@@ -53,7 +53,7 @@ const drawn = async (photo: Picker.ImagePickerAsset, wanted: Wanted): Promise<Im
 const taken = ({ assets }: Picker.ImagePickerResult, wanted: Wanted): ChosenPhoto[] =>
   (assets ?? []).slice(0, mostOf(wanted)).map(photo => () => drawn(photo, wanted))
 
-/** Pictures that the person chooses or takes; none when the person backs out. */
+/** Picks photos or takes one; resolves with an empty list if cancelled. */
 export const picker = {
   async choose(wanted: Wanted) {
     const { limit = 1, square } = wanted
@@ -65,7 +65,7 @@ export const picker = {
   async photograph(wanted: Wanted) {
     return taken(await Picker.launchCameraAsync({ mediaTypes: 'images' }), wanted)
   },
-  /** What the person had chosen or taken when Android ended the app behind its album or camera. */
+  /** Photos from before a restart: Android may end the app while the album or camera is open. */
   async left(wanted: Wanted) {
     const result = await Picker.getPendingResultAsync()
     return result && 'assets' in result ? taken(result, wanted) : []

@@ -15,7 +15,7 @@ export interface PressProps extends SeriesProps, Pick<PressableProps, Taken | Sa
   children?: ReactNode
 }
 
-/** Whatever can be pressed and has no look of its own for it: it pales under the finger. */
+/** A pressable element that fades while it is pressed. */
 export const Press = ({ style, ...rest }: PressProps) => (
   <Pressable
     accessibilityRole="button"

@@ -5,12 +5,12 @@ import type { PressProps } from './press'
 type Given = ComponentProps<typeof View>
 const keys = ['Enter', ' ']
 
-/** No list or page around it takes the touch for its own press. */
+/** Keeps surrounding lists and pages from handling the touch. */
 const isTaken = () => true
 
 /**
- * React Native's own is drawn anew at each touch and watches the mouse: a page full of buttons would stand later, and
- * answer later.
+ * Lightweight replacement: React Native Web's component renders at each touch and tracks the mouse, which makes pages
+ * with many buttons slow.
  */
 export const Press = ({
   onPress,
@@ -34,10 +34,10 @@ export const Press = ({
     event.stopPropagation()
     onPress?.()
   }
-  // A browser knows tabs and options that are selected; a button is pressed in.
+  // Tabs and options use aria-selected, buttons aria-pressed.
   const isButton = (rest.role ?? rest.accessibilityRole ?? 'button') === 'button'
   const state = isButton ? { 'aria-pressed': isOn } : { 'aria-selected': isOn }
-  // By this the page's styles know it, and pale it while it is pressed.
+  // The page's CSS uses this attribute to fade the pressed element.
   const live = { dataSet: { press: '', series }, onKeyDown, onStartShouldSetResponder: isTaken }
   return (
     <View
@@ -55,7 +55,7 @@ export const Press = ({
   )
 }
 
-/** The room around a small button that belongs to it, too. */
+/** Touch area around a small button. */
 const around = (slop: NonNullable<PressProps['hitSlop']>): ViewStyle => {
   const sides = typeof slop === 'number' ? { top: slop, right: slop, bottom: slop, left: slop } : slop
   const { top = 0, right = 0, bottom = 0, left = 0 } = sides

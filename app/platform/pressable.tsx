@@ -6,20 +6,20 @@ import { lastPress, type Point, type SeriesProps } from './lastPress'
 const gap = ({ left, right, top, bottom }: DOMRect, { x, y }: Point) =>
   Math.hypot(Math.max(left - x, 0, x - right), Math.max(top - y, 0, y - bottom))
 
-/** React Native's own, but for the second half of a doubled press, which was meant for what lay there before. */
+/** React Native's `Pressable` without the second half of double taps, which was aimed at the former content. */
 export const Pressable = ({ onPress, series, ...props }: PressableProps & SeriesProps) => {
   const [id] = useState(() => ({}))
   const onMeant = (event: GestureResponderEvent) => {
     const { nativeEvent, currentTarget } = event ?? {}
     const { pageX: x, pageY: y } = nativeEvent ?? {}
-    // A screen reader has no finger that might have set out for something else.
+    // Screen readers send no coordinates, and press deliberately.
     if (x !== undefined && y !== undefined) {
       const press = { x, y, time: performance.now() }
       const button = typeof currentTarget === 'object' ? currentTarget : undefined
       const words = props.accessibilityLabel ?? button?.textContent ?? ''
       const thing = { id, words, series }
       const place = button?.getBoundingClientRect?.()
-      // Whoever presses two things that lie side by side still finds the first one where it was.
+      // True if the first press hit a neighbour that is still in its place: then the second one is deliberate.
       const isBeside = (first: Point) => !!place?.width && gap(place, first) > gap(place, press)
       if (lastPress.isDoubledBy(press, last => (isBeside(last) ? last.thing : thing))) return lastPress.goesOn(press)
       lastPress.note(press, thing)

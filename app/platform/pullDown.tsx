@@ -3,11 +3,11 @@ import { RefreshControl, type RefreshControlProps } from 'react-native'
 
 export interface Pull {
   refreshing: boolean
-  /** Without it the list cannot be pulled. */
+  /** Without it pull to refresh is disabled. */
   onRefresh?: () => void
   color: string
 }
 
-/** What a scrolling list takes as its `refreshControl`. */
+/** `refreshControl` of a scrolling list. */
 export const pullDown = ({ refreshing, onRefresh, color }: Pull): ReactElement<RefreshControlProps> | undefined =>
   onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} tintColor={color} colors={[color]} />

@@ -2,13 +2,13 @@ import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import type { Pull, pullDown as phone } from './pullDown'
 
-/** How far a finger has to pull. */
+/** Minimum distance of a pull. */
 const ENOUGH = 60
 const MOST = 90
-/** In so many frames a list has measured its rows. */
+/** Number of frames that a list needs to measure its rows. */
 const TRIES = 20
 
-/** Listens for a finger that pulls the list down from its top; `onPull` hears how far, and whether it has let go. */
+/** Detects a pull from the top of a list; `onPull` gets the distance, and whether the finger was lifted. */
 const watchFinger = (frame: HTMLElement, onPull: (distance: number, isOver: boolean) => void) => {
   let from: number | undefined
   let distance = 0
@@ -34,7 +34,7 @@ const watchFinger = (frame: HTMLElement, onPull: (distance: number, isOver: bool
   frame.addEventListener('touchcancel', end)
 }
 
-/** A list that was hidden measures its rows anew and loses its place: brings it back there. */
+/** Restores the scroll position of a list that was hidden, which loses it when it measures its rows again. */
 const keepPlace = (frame: HTMLElement, place: { current: number }) => {
   let isAway = false
   const comeBack = (tries: number) => {
@@ -55,7 +55,7 @@ const keepPlace = (frame: HTMLElement, place: { current: number }) => {
   return () => observer.disconnect()
 }
 
-/** Pull to refresh, for a list that lies in it: a browser has none for a part of a page. */
+/** Pull to refresh for browsers, which only support it for whole pages. */
 const Frame = ({ refreshing, onRefresh, color, children }: Pull & { children?: ReactNode }) => {
   const frame = useRef<HTMLElement>(null)
   const [pulled, setPulled] = useState(0)
@@ -71,7 +71,7 @@ const Frame = ({ refreshing, onRefresh, color, children }: Pull & { children?: R
     })
     return keepPlace(frame.current, kept)
   }, [])
-  // What starts anew while it is hidden begins at its top.
+  // A list that restarts while it is hidden begins at its top.
   useEffect(() => {
     if (refreshing) kept.current = 0
   }, [refreshing])

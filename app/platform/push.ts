@@ -6,10 +6,10 @@ interface PushModule {
 }
 const host: Partial<PushModule> = NativeModules.AliPush ?? {}
 
-/** Push notifications: the service for them, which the host app runs. */
+/** Push notifications by the host app's service. */
 export const push = {
-  /** The id under which the service knows this phone. */
+  /** The service's id of this phone. */
   deviceId: async () => (await host.deviceId?.()) ?? '',
-  /** The number on the app's icon. */
+  /** Badge on the app's icon. */
   syncBadge: (count: string) => host.syncBadge?.(count),
 }

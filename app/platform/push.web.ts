@@ -1,6 +1,6 @@
 import type { push as phone } from './push'
 
-/** A page gets no push notices; its icon can carry a number where it is installed as an app. */
+/** Pages get no push notifications; an installed web app has a badge on its icon. */
 export const push: typeof phone = {
   deviceId: async () => '',
   syncBadge: count => void navigator.setAppBadge?.(Number(count)).catch(() => {}),

@@ -1,7 +1,7 @@
 import { CameraView } from 'expo-camera'
 import { StyleSheet } from 'react-native'
 
-/** What the camera sees, over the whole place that it is given. `onRead` hears a QR code as long as it is in view. */
+/** Camera preview that fills its container. `onRead` is called repeatedly while a QR code is visible. */
 export const Scanner = ({ onRead }: { onRead: (text: string) => void }) => (
   <CameraView
     style={StyleSheet.absoluteFill}

@@ -21,7 +21,7 @@ const useCamera = () => {
   return video
 }
 
-/** The browser's camera where there is one. A picture or a typed code is held before it just as well, until it is read. */
+/** Uses the browser's camera, if any. A picture or a typed code works as well. */
 export const Scanner: typeof phone = ({ onRead }) => {
   const video = useCamera()
   const [held, hold] = useState('')

@@ -8,7 +8,7 @@ jest.mock('expo-secure-store', () => ({
   deleteItemAsync: async (key: string) => void mockKept.delete(key),
 }))
 
-/** All that the ordinary store holds. */
+/** Everything in the unencrypted store. */
 const inTheClear = async () => JSON.stringify(await Promise.all((await storage.keys()).map(storage.get)))
 
 test('a secret is read back by its key and never lies there in the clear', async () => {

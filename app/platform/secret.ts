@@ -1,18 +1,18 @@
 import * as SecureStore from 'expo-secure-store'
 import { storage } from '#/platform/storage'
 
-/** Stands in the ordinary store for a value that the phone's credential store holds. */
+/** Marker in the ordinary store: the value is in the phone's credential store. */
 const elsewhere = 'protected'
-/** Readable when the phone wakes the app behind its lock; never part of a backup. */
+/** Readable while the phone is locked, for background starts; excluded from backups. */
 const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY }
 
 const nameOf = (key: string) => `kivo.${key.replace(/\W/g, '')}`
 
-/** Credentials of the signed-in person, by key like every other entry, but always encrypted. */
+/** Encrypted store for the signed-in user's credentials. */
 export const secret = {
   async get(key: string) {
     const text = await storage.get(key)
-    // The credential store of an iPhone outlives the app: without the entry here it is another installation's.
+    // The iOS keychain survives an uninstall: without a marker the value belongs to a former installation.
     if (!text) return null
     if (text === elsewhere) return SecureStore.getItemAsync(nameOf(key), options)
     await secret.set(key, text)

@@ -4,17 +4,14 @@ import { begin, done, openDatabase } from './database.web'
 import type { secret as phone } from './secret'
 import { throwStorageFull } from './throwStorageFull'
 
-/*
- * Values are encrypted with a key that no script can read out. The browser keeps it in its database, where all
- * windows find the same one; the text in the ordinary store is of no use without it.
- */
+/* Values are encrypted with a non-extractable key, which the browser keeps in its database for all windows. */
 const mark = 'aes:'
 const cipher = 'AES-GCM'
 
 const key = loadOnce(async (): Promise<CryptoKey> => {
   const database = await openDatabase('kivo', 'keys')
   const fresh = await crypto.subtle.generateKey({ name: cipher, length: 256 }, false, ['encrypt', 'decrypt'])
-  // One transaction against a race: of two windows that start together, the second takes the first one's key.
+  // One transaction prevents a race: of two windows that start together, the second uses the first one's key.
   const keys = begin(database, 'keys').objectStore('keys')
   const kept = await done<CryptoKey | undefined>(keys.get(cipher))
   try {
@@ -41,9 +38,9 @@ const reveal = async (text: string) => {
   return new TextDecoder().decode(value)
 }
 
-/** A page from another machine without HTTPS has no cipher: there a session lasts as long as the page. */
+/** Without HTTPS there is no cipher, except on this machine: the session then ends with the page. */
 const isSafe = Boolean(globalThis.crypto?.subtle)
-// The database opens while the rest of the app gets ready.
+// Opens the database early, in parallel with the rest of the start.
 if (isSafe) key().catch(() => {})
 const unkept = new Map<string, string>()
 

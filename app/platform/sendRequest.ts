@@ -1,4 +1,4 @@
-/** A reply whose body is still to be read. */
+/** A reply with an unread body. */
 export interface Reply {
   ok: boolean
   status: number
@@ -6,7 +6,7 @@ export interface Reply {
   text(): Promise<string>
 }
 
-/** Offline or timed out: no reply came, or not all of it. Any other TypeError is a bug in the app. */
+/** Offline, timed out, or cut off. Any other TypeError is a bug in the app. */
 export class NetworkError extends TypeError {
   constructor(cause: unknown) {
     super('Network request failed', { cause })
@@ -21,7 +21,7 @@ const MINUTE_MS = 60_000
 type Send = (address: string, request: RequestInit) => Promise<Response>
 
 export const sendRequest = async (address: string, request: RequestInit, send: Send = fetch): Promise<Reply> => {
-  // Without a timeout Android waits for ever on a connection that has died. A file may take its time on a slow line.
+  // Without a timeout Android waits forever on a dead connection. Files may take longer.
   const signal = request.signal ?? AbortSignal.timeout(request.body instanceof FormData ? 10 * MINUTE_MS : MINUTE_MS)
   const reply = await send(address, { ...request, credentials: 'omit', signal }).catch(throwNetworkError)
   return {

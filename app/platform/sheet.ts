@@ -1,4 +1,4 @@
 type Sheet = (options: string[]) => Promise<number>
 
-/** The system's own list of choices, the last of which cancels; where there is none the app draws it. */
+/** The system's action sheet, whose last option cancels; undefined if the app has to render its own. */
 export const systemSheet: Sheet | undefined = undefined

@@ -1,7 +1,7 @@
 import { earlyRequests } from './earlyRequests.web'
 import type { splash as phone } from './splash'
 
-/** The page itself carries the picture that shows until the first screen does. */
+/** The page contains the splash screen. */
 const boot = globalThis.document?.getElementById('boot')
 
 export const splash: typeof phone = {

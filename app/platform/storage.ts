@@ -8,12 +8,12 @@ const texts = {
   keys: (): Promise<readonly string[]> => AsyncStorage.getAllKeys(),
 }
 
-/** The key-value store of the device. */
+/** Key-value store of the device. */
 export const storage = {
   ...texts,
-  /** A phone has one window of the app. */
+  /** Phones have one window. */
   isShared: false as boolean,
-  /** What the work writes goes to the device at its end, in one: a phone may end the app at any moment. */
+  /** All writes of `work` are stored at its end, in one step: the phone may end the app at any moment. */
   async atomic<Result>(_key: string, work: (own: typeof texts) => Promise<Result>) {
     const written = new Map<string, string>()
     const removed = new Set<string>()

@@ -19,8 +19,8 @@ const own: Texts = {
 }
 
 /**
- * Conversations and what is unread of them lie in the browser's database. It has room for them, and all windows that
- * take messages in change them at the same time.
+ * Conversations and their unread counts are in IndexedDB: localStorage is too small, and all windows write them at the
+ * same time.
  */
 const isInDatabase = (key: string) => /\$(msg|unread)/.test(key)
 
@@ -42,7 +42,7 @@ const database = () => {
   return opened
 }
 
-/** Atomic: all of the work is written, or nothing. It waits for nothing else than the texts that it gets. */
+/** Atomic transaction. `work` may only await the given texts. */
 const transact = async <Result>(work: (texts: Texts) => Promise<Result>) => {
   const transaction = begin(await database(), STORE)
   const written = new Promise<void>((settle, fail) => {
@@ -65,7 +65,7 @@ const transact = async <Result>(work: (texts: Texts) => Promise<Result>) => {
   }
   const [result] = await Promise.all([
     work(texts).catch(failure => {
-      // Fails itself where the browser has given up before.
+      // Throws if the browser has aborted the transaction.
       try {
         transaction.abort()
       } catch {}
@@ -81,7 +81,7 @@ const transact = async <Result>(work: (texts: Texts) => Promise<Result>) => {
   return result
 }
 
-/** The key-value store of the browser. */
+/** Key-value store of the browser. */
 export const storage: typeof phone = {
   get: key => (isInDatabase(key) ? transact(texts => texts.get(key)) : own.get(key)),
   set: (key, text) => (isInDatabase(key) ? transact(texts => texts.set(key, text)) : own.set(key, text)),

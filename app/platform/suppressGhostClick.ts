@@ -1,2 +1,2 @@
-/** What begins as a press and becomes a drag or a hold is no press; a phone knows that by itself. */
+/** Phones distinguish presses from drags and long presses by themselves. */
 export const suppressGhostClick = () => {}

@@ -1,9 +1,9 @@
 import type { suppressGhostClick as phone } from './suppressGhostClick'
 
-/** A finger's click comes that long after it has let go. */
+/** Delay of the click after the finger was lifted. */
 const CLICK_DELAY_MS = 50
 
-/** Drops a ghost click: after a drag or a long press, a browser also clicks what lies under the finger. */
+/** Drops ghost clicks: browsers also send a click after a drag or a long press. */
 export const suppressGhostClick: typeof phone = () => {
   const drop = (click: MouseEvent) => {
     click.stopPropagation()

@@ -8,7 +8,7 @@ export function Svg(props: SVGProps<SVGSVGElement>) {
 
 type SvgXmlProps = { xml: string; width: number; height: number }
 
-/** A drawing of the app's own, as a part of the page: each picture is a page of its own to the browser. */
+/** Inline SVG: as an image, each would be a document of its own to the browser. */
 export function SvgXml({ xml, width, height }: SvgXmlProps) {
   const drawing = xml.replace(/ width="\d+" height="\d+"/, ` width="${width}" height="${height}"`)
   // biome-ignore lint/security/noDangerouslySetInnerHtml: nothing of it comes from outside

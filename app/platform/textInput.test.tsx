@@ -13,7 +13,7 @@ const Field = ({ keyboardType }: { keyboardType?: 'decimal-pad' | 'phone-pad' })
 }
 const field = () => screen.getByLabelText('标签')
 
-/** An iPhone holds every letter to the field's own limit, also of a word that is not yet a word. */
+/** Simulates an iPhone, which applies the field's limit to every letter, even within a composition. */
 const type = async (text: string) => {
   const { maxLength = Number.POSITIVE_INFINITY, value } = field().props
   const typed = text.slice(0, maxLength)
@@ -61,7 +61,7 @@ test('whoever pastes more than fits hears of it; whoever types to the end does n
   expect(tell).not.toHaveBeenCalled()
   await type('商务日语')
   await type('商务日语，从CV复制的文字')
-  // All of it at once, in place of what was there.
+  // Pasted text that replaces the former one.
   await type('另一段从CV复制过来的文字')
   expect(tell).toHaveBeenCalledTimes(2)
   truncationNotice.tell = undefined

@@ -1,4 +1,4 @@
 import type * as browser from './translator.web'
 
-/** Nothing on a phone replaces the texts of an app. */
+/** Phones do not translate an app's texts. */
 export const guardTranslatedTexts: typeof browser.guardTranslatedTexts = () => {}

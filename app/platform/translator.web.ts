@@ -1,4 +1,4 @@
-/** By what a browser's translator has replaced a text. */
+/** Original text nodes and their replacements by the browser's translation. */
 const standIns = new WeakMap<Node, ChildNode>()
 const taken = new WeakSet<Node>()
 
@@ -20,9 +20,9 @@ const bringBack = (node: Node | null) => {
 }
 
 /**
- * Google Translate puts <font> elements in the place of texts, to which React goes on writing: rows of a list would keep
- * the former person's name, and removing a text would end the page. So a text comes back before React changes it; the
- * translator then translates it anew.
+ * Google Translate replaces text nodes by <font> elements, while React keeps updating the originals: rows would show a
+ * former person's name, and removing a text would crash. So the original is restored before React changes it; the
+ * browser then translates it again.
  */
 export const guardTranslatedTexts = () => {
   new MutationObserver(note).observe(document, { childList: true, subtree: true })

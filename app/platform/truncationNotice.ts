@@ -2,11 +2,11 @@ import type { TextInputProps } from 'react-native'
 
 type Field = Pick<TextInputProps, 'value' | 'maxLength' | 'onChangeText' | 'secureTextEntry' | 'keyboardType'>
 
-/** Codes and figures fill their field exactly, and passwords show nothing of what is missing. */
+/** False for codes, numbers and passwords, which fill their field exactly or are hidden. */
 export const isForWords = ({ secureTextEntry, keyboardType = 'default' }: Field) =>
   !secureTextEntry && keyboardType === 'default'
 
-/** How many letters came at once. */
+/** Number of letters inserted at once. */
 const added = (before: string, after: string) => {
   const most = Math.min(before.length, after.length)
   let start = 0
@@ -16,7 +16,7 @@ const added = (before: string, after: string) => {
   return after.length - start - end
 }
 
-/** A field cuts off what is pasted beyond its `maxLength`, and says nothing: whoever copies from a CV would not see it. */
+/** Notice for pasted text that was silently cut off by `maxLength`. */
 export const truncationNotice = {
   tell: undefined as (() => void) | undefined,
 

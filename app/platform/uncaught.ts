@@ -6,8 +6,8 @@ interface Hermes {
 }
 
 /**
- * Handles uncaught errors and unhandled rejections. They end what was being done and do not crash the app. In development
- * the platform still shows them.
+ * Global handler of uncaught errors and unhandled rejections, which must not crash the app. In development the platform
+ * also shows them.
  */
 export const onUncaught = (heard: (failure: unknown) => void) => {
   const former = ErrorUtils.getGlobalHandler()

@@ -1,6 +1,6 @@
 import type { viewer as phone } from './viewer'
 
-/** What the browser shows itself; anything else it keeps as a file. Those of phones may have no viewer for a PDF. */
+/** File types that browsers display; others are downloaded. Mobile browsers may lack a PDF viewer. */
 const isShown = (type: string) =>
   type.startsWith('image/') || (type === 'application/pdf' && navigator.pdfViewerEnabled !== false)
 

@@ -1,24 +1,24 @@
-/** What a form makes of the photos that are chosen for it. */
+/** Requirements of a form for its photos. */
 export interface Wanted {
-  /** How many may be chosen at most. */
+  /** Maximum number of photos. */
   limit?: number
-  /** Cuts out a square and makes it this wide. */
+  /** Crops to a square of this width. */
   square?: number
-  /** Wider pictures are made as wide as this. */
+  /** Maximum width. */
   maxWidth: number
-  /** From 0 to 1. */
+  /** JPEG quality from 0 to 1. */
   quality: number
 }
 
-/** No canvas of an older iPhone holds more, and no small phone has the memory for it. */
+/** Limit of the canvas on older iPhones, and of the memory on small phones. */
 export const LARGEST = 4096
 
-/** A long screenshot has to stay wide enough to be read: it may be as high as the same memory allows. */
+/** Maximum height: long screenshots stay wide enough to be readable within the same memory. */
 export const highest = ({ maxWidth }: Wanted) => Math.floor(LARGEST ** 2 / maxWidth)
 
-/** Some albums let people choose more than they may: one too many tells the form so. */
+/** Allows one photo too many, since some albums ignore the limit: the form then shows a message. */
 export const mostOf = ({ limit = 1 }: Wanted) => (limit > 1 ? limit + 1 : 1)
 
-/** What shows through a logo would turn black. Large pictures are seldom see-through, and would be slow to send. */
+/** PNG for logos, whose transparent areas would turn black; JPEG for larger pictures, which are rarely transparent. */
 export const formatOf = ({ square }: Wanted, mime?: string) =>
   square !== undefined && mime === 'image/png' ? 'png' : 'jpeg'

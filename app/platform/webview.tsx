@@ -5,28 +5,28 @@ import { os } from '#/platform/os'
 import { phone } from '#/platform/phone'
 
 export interface PageHandle {
-  /** Runs a script in the shown page; false where the page can't be reached. */
+  /** Runs a script in the page; false if that is impossible. */
   run(script: string): boolean
 }
 
 export interface PageViewProps {
   url: string
   ref?: Ref<PageHandle>
-  /** The view goes to another address, or rests there. */
+  /** Called when the address changes or the page has loaded. */
   onMove: (page: string, isLoading: boolean) => void
-  /** A page has loaded. */
+  /** Called when a page has loaded. */
   onEnd: (page: string) => void
   onFail: () => void
-  /** A text that a page has posted; `sender` is the address from which it comes. */
+  /** Called with a text posted by a page; `sender` is its address. */
   onMessage: (text: string, sender: string) => void
 }
 
-/** Left to itself the web view asks whether an app opens the latter three, which Android does not tell. */
+/** By default the web view asks if an app can open the latter three, which Android does not reveal. */
 const followed = ['https://*', 'http://*', 'tel:*', 'mailto:*', 'sms:*']
 const isContact = (address: string) => /^(tel|mailto|sms):/i.test(address)
 const openOutside = (address: string) => void phone.openUrl(address).catch(() => {})
 
-/** A web page inside the app. It speaks through `ReactNativeWebView.postMessage` of its window. */
+/** A web page in the app. Pages send messages by `window.ReactNativeWebView.postMessage`. */
 export const WebPageView = ({ url, ref, onMove, onEnd, onFail, onMessage }: PageViewProps) => {
   const view = useRef<WebView<object>>(null)
   useImperativeHandle(ref, () => ({
@@ -47,14 +47,14 @@ export const WebPageView = ({ url, ref, onMove, onEnd, onFail, onMessage }: Page
         if (isContact(next)) openOutside(next)
         return !isContact(next)
       }}
-      // Android also tells of an address that a script has changed, for which nothing loads.
+      // Android also reports address changes by scripts, which load nothing.
       onLoadStart={({ nativeEvent: next }) => onMove(next.url, os === 'ios' || next.loading)}
-      // What ends as a download, or is given up, tells its end by nothing else.
+      // Downloads and cancelled loads report their end only here.
       onLoadProgress={({ nativeEvent: { url: page, progress } }) => progress === 1 && onMove(page, false)}
       onLoad={({ nativeEvent }) => onEnd(nativeEvent.url)}
       onError={onFail}
       onHttpError={onFail}
-      // The system takes a page's memory when it runs short, and leaves a white screen.
+      // The system may reclaim a page's memory, which leaves a white screen.
       onContentProcessDidTerminate={onFail}
       onRenderProcessGone={onFail}
       onMessage={({ nativeEvent }) => onMessage(nativeEvent.data, nativeEvent.url)}

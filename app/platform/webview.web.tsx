@@ -1,10 +1,10 @@
 import { useEffect, useImperativeHandle, useRef } from 'react'
 import type { WebPageView as phone } from './webview'
 
-/** On a phone every page finds this in its window. */
+/** Messaging function that phones add to every page. */
 const voice = 'window.ReactNativeWebView ??= { postMessage: text => parent.postMessage(text, parent.location.origin) }'
 
-/** The document of a page from the app's own host; the browser shuts the app out of any other, and of its error page. */
+/** Document of a page from the app's own host; browsers deny access to any other, and to error pages. */
 const documentIn = (frame: HTMLIFrameElement | null) => frame?.contentDocument ?? undefined
 
 const runIn = (frame: HTMLIFrameElement | null, text: string) => {
@@ -53,7 +53,7 @@ export const WebPageView: typeof phone = ({ url, ref, onMove, onEnd, onFail, onM
       title="page"
       src={url}
       onLoad={finish}
-      // A page tells by its referrer whether another page led to it: the app is none.
+      // Without a referrer the page behaves as if it was opened directly.
       referrerPolicy="no-referrer"
       sandbox="allow-scripts allow-same-origin allow-forms allow-modals allow-downloads allow-popups allow-popups-to-escape-sandbox"
       style={{ flex: 1, width: '100%', border: 0 }}

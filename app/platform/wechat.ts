@@ -1,10 +1,10 @@
 import { NativeModules } from 'react-native'
 import { channel } from './channel'
 
-/** "session": one chat; "timeline": everyone whom the person knows. */
+/** "session": one chat; "timeline": all contacts. */
 export type WechatScene = 'session' | 'timeline'
 
-/** What comes back from an authorisation: a code for the server, or WeChat's reason as a number in text. */
+/** Result of an authorisation: a code for the server, or WeChat's error number as a text. */
 export interface WechatAnswer {
   code?: string
   error?: string
@@ -19,14 +19,14 @@ interface WechatModule {
 }
 const host: Partial<WechatModule> = NativeModules.WeChat ?? {}
 
-/** The host's way to the WeChat app. Pictures are Base64 texts. */
+/** The host's module for the WeChat app. Pictures are Base64 texts. */
 export const wechat: WechatModule & { onCode(heard: (answer: WechatAnswer) => void): { remove(): void } } = {
   installed: async () => (await host.installed?.()) ?? false,
-  /** Hands the person to WeChat; `onCode` hears the answer. */
+  /** Opens WeChat; `onCode` gets the result. */
   login: () => host.login?.(),
   onCode: heard => channel.listen('wechat-code', answer => heard((answer ?? {}) as WechatAnswer)),
   share: (...card) => host.share?.(...card),
   shareImage: (...picture) => host.shareImage?.(...picture),
-  /** Opens the talk with the customer service. */
+  /** Opens the customer service chat. */
   getWeiXinSupport: (...service) => host.getWeiXinSupport?.(...service),
 }

@@ -1,13 +1,13 @@
 import { channel } from './channel'
 import type { wechat as phone, WechatAnswer } from './wechat'
 
-/** ?wechat=NAME names the person who is signed in to WeChat on this phone; ?wechat=none is a phone without the app. */
+/** ?wechat=NAME simulates the WeChat user of this phone; ?wechat=none a phone without the app. */
 const person = new URLSearchParams(globalThis.location?.search).get('wechat') ?? 'lin-yue'
 
-/** As the local service reads it: whose account it is, and a text that serves once. */
+/** Format of the local service: the account and a one-time text. */
 const authorisation = (): WechatAnswer => ({ code: `wx-${person}.${Date.now().toString(36)}` })
 
-/** In a window of its own, as a picture: nothing in it runs. The local service draws SVG. */
+/** Opened as an image, so that scripts in an SVG do not run. */
 const shows = (image: string) => {
   const kind = atob(image.slice(0, 8)).startsWith('<') ? 'svg+xml' : 'png'
   const page = globalThis.open('', '_blank')
@@ -23,7 +23,7 @@ export const wechat: typeof phone = {
   installed: async () => person !== 'none',
   login: () => void setTimeout(() => channel.send('wechat-code', authorisation()), 300),
   onCode: heard => channel.listen('wechat-code', answer => heard((answer ?? {}) as WechatAnswer)),
-  // Many browsers offer no sharing: the page itself then opens, whose address can be sent.
+  // Many browsers cannot share: opens the page itself, whose address can be sent.
   share: (_scene, title, text, url) =>
     void (navigator.share ? navigator.share({ title, text, url }).catch(() => {}) : opens(url)),
   shareImage: (_scene, image) => shows(image),

@@ -1,4 +1,4 @@
-/** Switches and fields that the person has not touched yet. A new form or setting gets a row in `cases`. */
+/** Default values of switches and fields. A new form or setting needs a row in `cases`. */
 import { session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
 import type { OptimisticToggle } from '#/core/tool'
@@ -13,7 +13,7 @@ import { draftOf as newPosition } from './publish/PublishPosition/draft'
 import { registration } from './register/CRegister/registration'
 import { draftOf as newEngineer } from './resource/PublishTalent/draft'
 
-/** The paths of all that is ticked, on or filled in. */
+/** Paths of all checked, enabled or filled fields. */
 const filledIn = (value: unknown, path: string[] = []): string[] => {
   if (typeof value !== 'object' || !value) return value ? [path.join('.')] : []
   return Object.entries(value).flatMap(([field, inner]) => filledIn(inner, [...path, field]))
@@ -31,7 +31,7 @@ const notices = async () => {
   return on({ sound, disturb, receiveEmail })
 }
 
-/** What there is before the person has chosen anything. */
+/** Initial state of each form. */
 const cases: { [what: string]: [open: () => unknown, ...filledIn: string[]] } = {
   'a new position': [() => newPosition({})],
   'a new IT case': [() => newCase({}), 'workPeriod.immediately', 'workPeriod.perennial', 'to.business', 'to.personal'],

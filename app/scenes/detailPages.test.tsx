@@ -1,4 +1,4 @@
-/** What detail pages show to whom, and the buttons that their owner finds in each status. */
+/** Detail pages by viewer, and the owner's buttons by status. */
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { CustomError } from '#/core/error/CustomError'
 import { net, toast } from '#/core/ServiceHub'
@@ -118,7 +118,7 @@ test.each([
   offered('me', '0')
   await comeBack(0)
   await screen.findByText(/刷新.*1/)
-  // The next day has new refreshes.
+  // Refreshes are available again on the next day.
   offered('me', '0', 3)
   expect([await comeBack(0), await comeBack(600)]).toEqual([[], [`GET ${path}`]])
   await screen.findByText(/刷新.*3/)

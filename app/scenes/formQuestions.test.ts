@@ -1,6 +1,6 @@
 /**
- * What forms ask in a sheet, on wheels or on another page: without an answer nothing changes, with one just that field
- * does. A new form gets a row in `forms`, and in it a line for each press that asks something.
+ * Sheets, wheels and pages opened by forms: cancelled ones change nothing, answered ones only their field. A new form
+ * needs a row in `forms`, with a line for each press that opens something.
  */
 import { isObservableProp, toJS } from 'mobx'
 import { openSheetForResult } from '#/components/BottomSheet/SheetHost'
@@ -71,7 +71,7 @@ const lists = {
   otherQualification: ['書道', '茶道'],
 }
 
-/** For a press: the answer it gets, the fields that change, the params it opens with, and the argument of the press. */
+/** For each press: the result, the fields that change, the params of the question, and the argument of the press. */
 type Asked = [answer: unknown, held: object, begun?: object, at?: unknown]
 const tags = { res: [{ key: 't', value: '茶道' }] }
 const month = { year: 2019, month: 5, day: 1 }
@@ -81,7 +81,7 @@ const photo = { photo: 'avatar' }
 const bound = { email: 'new@b.jp' }
 const mail: Asked = [bound, bound, { email: 'a@b.jp' }]
 
-/** Each form as somebody finds it who has filled it in before. */
+/** Forms with filled fields. */
 const forms: { [name: string]: [open: () => object, asked?: { [press: string]: Asked }] } = {
   account: [
     () => new AccountBindModel(),
@@ -242,7 +242,7 @@ const forms: { [name: string]: [open: () => object, asked?: { [press: string]: A
   ],
 }
 
-/** All that a form shows. */
+/** All visible values of a form. */
 const shown = (model: object) => {
   const values: { [name: string]: unknown } = {}
   for (let level = model; level !== Object.prototype; level = Object.getPrototypeOf(level)) {
@@ -253,7 +253,7 @@ const shown = (model: object) => {
   return values
 }
 
-/** Presses without a question whose answer the form shows. */
+/** Presses whose result is not shown in the form. */
 const unasked = /Save|Next|Submit|Toggle|Close|RemoveText/
 const presses = (model: object) =>
   Object.entries(model).filter(
@@ -264,7 +264,7 @@ const presses = (model: object) =>
 const reads = /^GET |Log|analytics|\/tag\/list/
 const changes = () => server.asked.filter(call => !reads.test(call))
 
-/** A form, opened by somebody who has filled it in before. */
+/** Opens a form with filled fields. */
 const opened = async (name: string) => {
   const setting = { identity: 'jobhunt' } as const
   const user = { _id: 'me', phone: '819012345678', email: 'a@b.jp', wechatNick: '林', setting, ...person }
@@ -341,7 +341,7 @@ test.each(
   if (begun) expect(go.mock.lastCall?.[1]).toMatchObject(begun)
 })
 
-/** Pages that edit a part tell their opener what was saved; it shows that, and opens the next one with it. */
+/** Sub-pages tell their opener what was saved; it shows that, and passes it to the next one. */
 test('a page shows what its sub-pages have saved, and keeps the rest', async () => {
   const resume = (await opened('resume')) as ResumeModel
   const hope = { _id: 'wish', position: '1301' } as HopeRecord

@@ -1,4 +1,4 @@
-/** What a guest looks for is kept on the device alone. */
+/** A guest's job wishes and subscriptions stay on the device. */
 import { localTableData } from '#/core/ServiceHub'
 import { session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'

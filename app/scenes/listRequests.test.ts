@@ -1,6 +1,6 @@
 /**
- * Which records each list asks the server for: a new list gets a row, in `listsOfRecruiters` or `listsOfSeekers`.
- * A condition is written as it travels: in a GET, numbers and booleans are texts, and empty arrays are left out.
+ * Requests of each list: a new list needs a row in `listsOfRecruiters` or `listsOfSeekers`. Conditions are written as
+ * they are sent: in a GET, numbers and booleans are texts, and empty arrays are left out.
  */
 import { omit } from 'es-toolkit/object/omit'
 import { pick } from 'es-toolkit/object/pick'
@@ -94,7 +94,7 @@ interface Lists {
   [what: string]: [open: () => List | Promise<List>, ...asked: Asked[]]
 }
 let asked: Asked[] = []
-/** The list of a tab, opened again by somebody who chose its second wish or line the last time. */
+/** Reopens a tab's list whose second wish or line was selected last time. */
 const reopened = async <Tab extends { list: List }>(open: () => Tab, choose: (tab: Tab) => unknown) => {
   const before = open()
   await before.list.refresh()
@@ -389,7 +389,7 @@ const listsOfSeekers: Lists = {
   ],
 }
 
-/** What else these lists ask for: how things read, and what the person looks for. */
+/** Further requests of these lists, for names and the user's wishes. */
 const besides = /Log|analytics|getUserAdvertisement|getActiveTime|\/api\/(resume|hope|chanel|config|category|tag)\//
 
 const rows = [

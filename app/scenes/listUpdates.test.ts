@@ -1,4 +1,4 @@
-/** Lists that are up to date again after something has changed, on another page or another tab of theirs. */
+/** Lists that update after a change on another page or tab. */
 
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { emitter, nav, net } from '#/core/ServiceHub'

@@ -1,6 +1,6 @@
 /**
- * Presses that open a screen, and what they send, share or say on the way. A press that only changes something on the
- * server belongs in `serverChanges.test.ts`, which also asks what happens after a "no" and a failure.
+ * Presses that open a screen, with their requests, messages and shared content. Presses that only change something on
+ * the server belong in `serverChanges.test.ts`, which also tests cancelling and failures.
  */
 import { pick } from 'es-toolkit/object/pick'
 import { isEqual } from 'es-toolkit/predicate/isEqual'
@@ -84,7 +84,7 @@ const received = {
 const own = { _id: 'own', name: 'ナギリ', createBy: 'me', address: '東京都', certification: ['paper'], status: '1' }
 const found = { _id: 'c', name: 'ホシ' } as never
 
-/** On a page whose record has come. */
+/** Presses a button on a page whose record has loaded. */
 const on =
   <Page extends { open?: () => unknown; load?: () => unknown }>(open: () => Page, press: (page: Page) => unknown) =>
   async () => {
@@ -130,17 +130,17 @@ const anybody = { kind: 'employee', language: ['0001'], english: '0000', searchC
 interface Owned {
   condition: { boss?: string; status?: string; invalidTime?: string }
 }
-/** A recruiter may talk about the offers of others only with an open one of their own: anything else counts 0. */
+/** The recruiter has no open offer of their own, which chats about others' offers require. */
 const ownOpen = ({ condition: { boss: of, status, invalidTime } }: Owned) =>
   of === 'me' && status === '0' && invalidTime ? 1 : 0
 const talk = { bossId: 'me', pageKind: 'employee', allowCommunicateMod: 'false' }
 
-/** Stands for the opener of a page, and records which of its methods is called with what. */
+/** Fake opener of a page; records the calls of its methods. */
 const taker = (...names: string[]) =>
   Object.fromEntries(names.map(name => [name, (...given: unknown[]) => void told.push([name, ...given])])) as never
 let told: unknown[] = []
 
-/** What somebody presses, and all that it opens, says and changes. */
+/** Presses with everything that they open, say and change. */
 type Presses = { [what: string]: readonly [press: () => unknown, ...effects: unknown[]] }
 const cardModel = { setCompName() {} }
 const shieldCompanyModel = { addShiledComp() {} }
@@ -549,7 +549,7 @@ const ofSeekers: Presses = {
   ],
 }
 const presses = { ...ofRecruiters, ...ofSeekers }
-/** Those of them that ask first: a "no" does nothing. */
+/** Presses that ask first: cancelling does nothing. */
 const asking = [
   'the list for full-time work, with nothing published',
   'to join a company',

@@ -1,4 +1,4 @@
-/** The texts that detail pages show for the fields of a record. A field that such a page newly shows belongs here. */
+/** Texts of the fields on detail pages. A new field needs a row here. */
 import { appModel } from '#/core/store/AppModel'
 import { SYSTEM } from '#/data/codes'
 import { server } from '#/testing/server'
@@ -36,7 +36,7 @@ const categories = Object.entries(groups).map(([categoryId, group], sort) => ({
 const environment = { db: ['oracle'], os: ['linux'], framework: ['spring'], ap: ['tomcat'] }
 
 beforeEach(() => {
-  // Texts leave out the present year, and say ages.
+  // The texts depend on the present year and on ages.
   jest.useFakeTimers({ now: new Date(2026, 5, 15), advanceTimers: true })
   server.answers['/api/category/list'] = { items: categories, totalItems: categories.length }
 })

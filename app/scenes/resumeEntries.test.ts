@@ -1,4 +1,4 @@
-/** Forms for one entry of a resume: saved unchanged it stays whole, and removing it leaves the others alone. */
+/** Forms for one entry of a resume: saving without a change keeps it, and removing it keeps the others. */
 
 import { nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -21,7 +21,7 @@ const resume = {
   itExperience: ['202001', '201801', '201601'].map(start => ({ ...company, start })),
 } satisfies Partial<ResumeRecord>
 
-/** Called with the list that the opener of a form shows afterwards. */
+/** Called with the list that the form's opener shows. */
 const heard = jest.fn()
 const resumeModel = { updateEducation: heard, setExperience: heard, skills: { tag: '日语' } }
 const opened = { index: 1, resumeModel }
@@ -30,7 +30,7 @@ const schoolOf = (form: EducateModel | ItEducateModel) => ({
   save: form.onSaveEducatePress,
   remove: form.onRemovePress,
 })
-/** Each form for one entry of a list in the resume, with the middle one. */
+/** Forms for an entry of a resume's list, opened with the middle one. */
 const forms = {
   education: () => schoolOf(new EducateModel({ ...opened, data: education })),
   'education of an engineer': () => schoolOf(new ItEducateModel({ ...opened, data: education })),
@@ -125,7 +125,7 @@ test('a project that is saved unchanged stays whole; one that is removed goes al
   }
   await new ProjectExperienceModel({ mod: 'itResume', itExperience: companies, index: 1, subIndex: 1 }).onSavePress()
   expect(sent).toEqual({ itExperience: companies })
-  // Another window has added one meanwhile.
+  // Simulates an entry added in another window.
   const added = { ...project, caseName: 'ERP' }
   const now = companies.map((entry, index) => (index === 1 ? { ...entry, itProject: [...itProject, added] } : entry))
   server.answers['/api/resume/get'] = { _id: 'resume', itExperience: now }

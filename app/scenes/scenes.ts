@@ -15,7 +15,7 @@ import { registerScenes } from './register/scenes'
 import { resourceScenes } from './resource/scenes'
 import { resumeScenes } from './resume/scenes'
 
-/** How the screen of every scene loads. */
+/** Imports of all scenes. */
 export const scenes = {
   ...accountScenes,
   ...pickerScenes,

@@ -1,4 +1,4 @@
-/** What pages know of two people after their chat, from which somebody comes back to them. */
+/** Pages about two people after their chat. */
 import { CustomError } from '#/core/error/CustomError'
 import { nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -39,7 +39,7 @@ test.each(offers)(
     server.answers[path] = reply(said)
     const page = open()
     await page.open()
-    // By another way the two have talked about something else.
+    // Simulates a chat about something else.
     server.answers[path] = reply({
       ...said,
       remarkName: '仓库那家',
@@ -54,7 +54,7 @@ test.each(offers)(
     expect(session).toMatchObject({ data: { [topics]: ['a', 'b', 'offer'] } })
     expect(opened.mock.lastCall?.[1]).toMatchObject({ user: { remark: '仓库那家' } })
 
-    // Its card is on its way, and the server does not know of it yet.
+    // The card is still being sent, so the server does not know it.
     page.seenAgain()
     server.sent = []
     await page.onChatPress()

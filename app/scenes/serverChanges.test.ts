@@ -1,7 +1,7 @@
 /**
- * What a press changes on the server: that one record, nothing after a "no" or a cancelled sheet, and a failure is told.
- * A new press that adds, changes or removes something gets a row in `cases`; if it asks first, also in `asking` or
- * `offering`. One that opens a screen belongs in `navigation.test.ts`.
+ * Presses that change something on the server: exactly one record, nothing after cancelling, and a message after a
+ * failure. A press that adds, changes or removes something needs a row in `cases`; if it asks first, also in `asking`
+ * or `offering`. Presses that open a screen belong in `navigation.test.ts`.
  */
 import { DefaultAvatar } from '#/components/DefaultAvatar/DefaultAvatar'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
@@ -69,7 +69,7 @@ const id = 'one'
 const offer = { boss: 'b', company: 'c' }
 const unmark = (item: Markable) => () => toggleMark(item, true)
 const chat = () => new ChatModel({ user: { _id: 'peer', name: '' } })
-/** Attached resumes, all with the same name: only the id tells them apart. */
+/** Resume files with equal names, distinguished by id only. */
 const file = (id: string) => ({ id, name: '履歴書', type: 'pdf', size: 1, at: '' })
 const row = { id, uid: 'peer' } as never
 const comment = { _id: id, informationId: 'post', informationCommentId: 'comment', commentUser: user } as never
@@ -87,7 +87,7 @@ const unfollow = () => {
   return follow.press('peer')
 }
 
-/** Reports the other one of a chat for the first reason. */
+/** Reports the chat partner with the first reason. */
 const reporting = (identity: 'jobhunt' | 'recruit') =>
   choosing(0, () => {
     appModel.user = { ...appModel.user, setting: { identity } }
@@ -97,7 +97,7 @@ const closing = ({ published }: Pick<JobSummaryModel, 'published'>) => {
   published.take({ _id: id, status: '0' })
   return published.onStatusPress('2')
 }
-/** Removes the second of three marks. */
+/** Removes the second of three favourites. */
 const unmarked = async ({ list, onRemovePress }: CaseCollectModel | TalentsCollectModel) => {
   const marks = ['before', id, 'after'].map(_id => ({ _id, position: _id, itTalent: _id, ...offer }))
   server.answers['/api/mark/list'] = { items: marks, totalItems: 3 }
@@ -121,20 +121,20 @@ const off = (toggle: OptimisticToggle) => {
   toggle.isOn = true
   return toggle.turn(false)
 }
-/** A change that nobody waits for. */
+/** Fire and forget: waits for the request. */
 const inBackground = (press: () => Promise<unknown>) => async () => {
   await press()
   await flushPromises()
 }
-/** The index of the button that the person chooses in an action sheet. */
+/** Index of the selected option in an action sheet. */
 let place = 1
 const choosing = (at: number, press: () => unknown) => () => {
   place = at
   return press()
 }
-/** "Delete" stands below "Reply" and "Copy". */
+/** "Delete" is below "Reply" and "Copy". */
 const deleting = (press: () => unknown) => choosing(2, press)
-/** Writes to whoever said something, as "Reply" does. */
+/** Replies to somebody, like "Reply". */
 const answering = <Line>({ writing }: { writing: Writing<Line> }, line: Line) => {
   writing.to(line)
   writing.write('answer')
@@ -180,7 +180,7 @@ const wished = async (which: { hopeId?: string }) => {
 }
 
 type Change = readonly [method: string, path: string, sent: object]
-/** What a person presses, and what it changes on the server: that one record, and no other. */
+/** Presses with the record that they change on the server. */
 const cases = {
   'unblocks a person': [
     () => new BlackListModel().onRemovePress(id),
@@ -513,10 +513,10 @@ const cases = {
       const page = new EditCompanyImageModel()
       await page.load()
       page.photos.set(['before', 'after'])
-      // One is still on its way as the person presses.
+      // An upload is pending at the time of the press.
       jest.spyOn(net, 'upload').mockResolvedValueOnce({ name: 'new' })
       await page.photos.add(async () => [async () => ({ path: 'a', mime: 'image/jpeg' })])
-      // A colleague has added one meanwhile.
+      // Simulates a photo added by a colleague.
       server.answers['/api/company/get'] = { _id: 'own', images: ['before', id, 'after', 'theirs'] }
       return page.onPressSureButton()
     },
@@ -649,7 +649,7 @@ const cases = {
   ],
 } satisfies { [what: string]: [press: () => unknown, ...changes: Change[]] }
 
-/** Those of them that ask first: a "no" changes nothing. */
+/** Presses that ask first: cancelling changes nothing. */
 const asking = [
   'hides the resume',
   'is listed for full-time work no longer',
@@ -673,7 +673,7 @@ const asking = [
   'deletes a comment',
   'deletes a reply',
 ] as const
-/** Those of them that begin with an action sheet, which can be cancelled. */
+/** Presses with an action sheet, which can be cancelled. */
 const offering = [
   'looks for work in another way',
   'blocks a person',
@@ -693,7 +693,7 @@ const sends = [
   ...(['sendMyselfWechat', 'sendWechatExchange', 'sendWechatExchangeV2Step2'] as const),
 ]
 
-/** What a press changes where the person says yes to each question, or no, or leaves the sheet. */
+/** Changes on the server after answering all questions with yes or no, or cancelling the sheet. */
 const changesOf = async (
   press: () => unknown,
   said: 'yes' | 'no' | 'cancel',
@@ -710,7 +710,7 @@ const changesOf = async (
   for (const send of sends) {
     jest.spyOn(im, send).mockImplementation(async (...given: unknown[]) => void told.push(['CHAT', send, given]))
   }
-  // Before an interview is answered, what has come meanwhile is heard.
+  // New messages are loaded before an interview is answered.
   jest.spyOn(im, 'getNimHistoryMsg').mockResolvedValue(true)
   server.answers['/api/delivery/get'] = ({ condition }: { condition: { type: string; recruiter: string } }) => ({
     _id: `${condition.type} of ${condition.recruiter}`,
@@ -766,7 +766,7 @@ const changesOf = async (
     friend: { _id: 'request', applyUser: 'peer', user, status: 'apply' },
   }
   server.answers['/api/itTalent/detail'] = { data: {} }
-  // "Delete" stands below "Rename".
+  // "Delete" is below "Rename".
   place = 1
   jest.spyOn(ActionSheet, 'ask').mockImplementation(async ({ length }) => (said === 'cancel' ? length - 1 : place))
   const asked = jest.spyOn(net, 'dopost')
@@ -809,9 +809,9 @@ test.each(refusable)(
       for (const call of done) call.mockClear()
       return Object.assign(new Error(), { code: 404 })
     }
-    // A press that throws leaves it to its caller to tell the person.
+    // If a press throws, its caller shows the failure.
     await changesOf(press, 'yes', changes as Change[], refuse).catch(error.perform)
-    // A list that is read again after a failure has the state of the server.
+    // A list that reloads after a failure has the server's state.
     const changed = done.flatMap(({ mock }) => mock.calls).filter(([event]) => event !== 'changeChanel')
     expect([told.mock.calls, changed]).toEqual([[['系统异常，请与客服联系']], []])
   },

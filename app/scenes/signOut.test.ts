@@ -1,4 +1,6 @@
-/** What stays on the device after a sign-out, the end of an account or a cleared cache. A new key gets its place here. */
+/**
+ * Data that stays on the device after a sign-out, the end of an account or a cleared cache. A new key needs a row here.
+ */
 
 import { waitFor } from '@testing-library/react-native'
 import { difference } from 'es-toolkit/array/difference'
@@ -17,7 +19,7 @@ import { PersonProfileModel } from './person/PersonProfile/PersonProfileModel'
 import { PersonSettingModel } from './person/PersonSetting/PersonSettingModel'
 
 const message: ImMessage = { idClient: 'id', from: 'me', to: 'peer', text: 'A', custom: '{"type":"text"}', time: 1 }
-/** Requests that wait for their answer: calling one answers it. */
+/** Pending requests; calling one resolves it. */
 let answers: (() => unknown)[] = []
 
 const disconnect = jest.fn()
@@ -45,7 +47,7 @@ const ofPersons: string[] = [KEY_MSG, KEY_UNSENT, KEY_UNREAD, KEY_UNREAD_ID, KEY
 const phrases = [`${KEY_COMMON}-me`, `${BTB_KEY_COMMON}-me`]
 const guest = ['$localUser', '$localHope', '$localChanel']
 const registration = [CONST.KEY_C_REGISTER_STEP, CONST.KEY_C_REGISTER_USER]
-/** The storage keys of `CONST`, new ones included: the tests then ask whether each may stay. */
+/** Storage keys in `CONST`: new ones fail these tests until they are listed. */
 const kept = [
   ...Object.values(CONST).filter(key => typeof key === 'string' && key.startsWith('$') && !ofPersons.includes(key)),
   ...Object.values(CONST.FILTER),
@@ -56,7 +58,7 @@ const kept = [
   ...phrases,
   ...guest,
 ].map(String)
-/** What belongs to the device, not to a person: tables, permissions, and notices that were closed. */
+/** Entries of the device, not of a user: tables, permissions, and closed notices. */
 const ofDevice = [
   CONST.KEY_AREA,
   CONST.KEY_CITY,

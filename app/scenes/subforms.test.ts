@@ -1,6 +1,6 @@
 /**
- * Pages that hand their values back to the form or list that opened them: saved unchanged they return what they were
- * given, and one change leaves the rest as it was. A new page of this kind gets a row in `pages`.
+ * Pages that return their values to the opener: saving without a change returns the same values, and one change keeps
+ * the others. A new page of this kind needs a row in `pages`.
  */
 
 import { RecordCategories } from '#/core/actions/RecordCategories'
@@ -29,7 +29,7 @@ import { ageBands } from './recruit/shared/filters'
 type Change<Page> = readonly [press: (page: Page) => unknown, reply: Reply, change: object]
 interface Page<Given> {
   given: Given
-  /** Opens the page with it, presses, and saves. */
+  /** Opens the page, presses, and saves. */
   open: (press?: (page: never) => unknown) => unknown
   changes: { [what: string]: Change<never> }
 }
@@ -74,7 +74,7 @@ const description = {
   hireTypeV2: ['0001'],
   interviewTimes: '0001',
 }
-/** Adds to one of the texts on its own page. */
+/** Appends to one of the texts on its own page. */
 const longer = (mod: 'qualification' | 'worktime' | 'other'): Change<PositionDescriptionModel> => {
   const field = mod === 'qualification' ? 'requirements' : mod
   const edit = async ({ positionDescriptionModel }: { positionDescriptionModel: PositionDescriptionModel }) => {
@@ -286,6 +286,6 @@ test('a filter of seekers gives back what it was given, and no limit that was ta
   filter.choice?.clear()
   filter.onPressNextButton()
   const answer = saved.mock.lastCall?.[0] as { searchCondition: object } | undefined
-  // The opener merges the answer into its condition: a removed limit has to overwrite the former one.
+  // The opener merges the result into its condition: a removed limit has to overwrite the former one.
   expect({ ...seekers, ...answer?.searchCondition }).toEqual({ visaType: '' })
 })

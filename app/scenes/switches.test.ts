@@ -1,4 +1,4 @@
-/** Switches that save each turn. A page with a new one gets a row in the table. */
+/** Switches that save at once. A new one needs a row in the table. */
 import { error } from '#/core/ServiceHub'
 import { session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
@@ -8,7 +8,7 @@ import { ChatSettingModel } from './chat/ChatSetting/ChatSettingModel'
 import { SettingGreetModel } from './person/SettingGreet/SettingGreetModel'
 import { ShareSettingModel } from './person/ShareSetting/ShareSettingModel'
 
-/** Takes a change, and loses the answer. */
+/** Simulates a saved change without a reply. */
 const taking =
   (record: object) =>
   ({ data }: { data: object }) => {

@@ -1,7 +1,4 @@
-/**
- * Forms that ask before they are left with unsaved changes. A new form with an `exit` gets a row, with a line for each
- * field.
- */
+/** Forms that ask before they discard changes. A new form with an `exit` needs a row, with a line for each field. */
 import type { TextEditorModel } from '#/components/TextEditor/TextEditorModel'
 import { places } from '#/core/router/places'
 import { router } from '#/core/router/router'
@@ -29,7 +26,7 @@ import { WorkExperienceModel } from './resume/WorkExperience/WorkExperienceModel
 
 const itExperience = [itCompany]
 
-/** A form as it was opened, and what a person may change in it. */
+/** Opens a form and lists its editable fields. */
 const form = <Form extends { exit: LeaveGuard }>(open: () => Form, ...changes: ((form: Form) => unknown)[]) =>
   changes.map(change => () => {
     const opened = open()
@@ -89,7 +86,7 @@ const card = { name: '林', companyName: 'ホシ', position: '人事', email: 'l
 const friend = { friendId: 'a', filterKind: 'b', age: '', yearsInJapan: '', hometown: '' }
 const person = { name: '林悦', yearsInJapan: '3', birth: '1995-05-05', language: { japanese: '0003' } }
 
-/** Forms that are left without a question, or with one only while they are new. */
+/** Forms that close without a question, or only ask while they are new. */
 test.each<[string, () => { isForm: true }, object]>([
   ['a school', () => new EducateModel({ index: 0, data: education }), school],
   ['a school of an engineer', () => new ItEducateModel({ index: 0, data: education }), school],

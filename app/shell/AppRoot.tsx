@@ -26,14 +26,14 @@ import { onActivity, reopen } from './restart'
 import { SceneLoading } from './SceneLoading'
 import { sceneScreen } from './sceneScreens'
 
-/** After so long a start the boot picture gives way to something that moves. */
+/** After this time the splash screen is replaced by a spinner. */
 const LONG_START_MS = 10_000
 
 const FirstScene = observer(({ isLong, onBack }: { isLong: boolean; onBack: () => boolean }) =>
   appModel.kind ? <Router kind={appModel.kind} onBack={onBack} /> : isLong && <SceneLoading delayMs={0} />,
 )
 
-/** A built app loads a module when it is first named. */
+/** Preloads modules: a built app evaluates each on first use. */
 const prepare = (likely?: SceneKey) => {
   if (likely) scenes[likely].ahead?.()
   return [Router, likely && sceneScreen(likely)]
@@ -47,15 +47,15 @@ const appLeft = () => ({
   recordType: '100',
 })
 
-/** A phone tells twice that the app was left. The clock is not the one of the buttons: the first press after it counts. */
+/** Throttled: phones report twice that the app was left. */
 const noteLeaving = throttle(() => recordUserLog({ param: appLeft() }).catch(Log.debug), 100, { edges: ['leading'] })
 
 interface State {
-  /** Something below could not be drawn. */
+  /** True after a render error. */
   failed: boolean
-  /** The person is asked to agree to the terms. */
+  /** True while the consent to the terms is open. */
   asking: boolean
-  /** The start takes long. */
+  /** True if the start takes long. */
   isLong: boolean
 }
 
@@ -65,7 +65,7 @@ export class AppRoot extends Component<object, State> {
 
   override componentDidMount() {
     if (os === 'ios') return void this.init()
-    // Until the person has agreed to the privacy terms nothing may start, nor anything be sent.
+    // Nothing may start or be sent before the consent to the privacy terms.
     emitter.addListener('agree-policy', this.onAgree)
     if (!host.asksConsent) void this.askConsent()
   }
@@ -100,7 +100,7 @@ export class AppRoot extends Component<object, State> {
     this.beginUse()
   }
 
-  /** The person has the app before them. */
+  /** Called when the first screen is visible. */
   private beginUse() {
     recordDurationOfUsed.startRecord()
     void appModel.checkUserReviewStatus()
@@ -117,9 +117,9 @@ export class AppRoot extends Component<object, State> {
     noteLeaving()
   }
 
-  /** Leaves the app from the first screen of each side; every other press is the shown screen's or the router's. */
+  /** Back button on the first screen of each side leaves the app; otherwise the screen or the router handles it. */
   onBackPress = () => {
-    // What is being saved closes its screen itself: one that was left meanwhile would take the next one with it.
+    // A pending save closes its own screen: leaving it now would close another one.
     if (isActionRunning() && LoadingOverlay.isShown()) return true
     const scene = router.currentScene() ?? ''
     const shown = mountedScreens.get(scene)
@@ -128,7 +128,7 @@ export class AppRoot extends Component<object, State> {
       void shown.exit.leave()
       return true
     }
-    // A guest who came to the form from the tabs goes back to them.
+    // A guest who opened the form from the tabs returns to them.
     const isEntry = scene === 'signIn' && appModel.user.mod === 'init' && !router.isOnStack('personGroup')
     const leaves = scene === 'personJobHunt' || scene === 'corpRecruit' || isEntry
     if (leaves) phone.exitApp()
@@ -148,7 +148,7 @@ export class AppRoot extends Component<object, State> {
     emitter.removeListener('hideInitPage')
     emitter.removeListener('agree-policy')
     for (const subscription of this.subscriptions) subscription.remove()
-    // Android may end the app's window alone: the next one begins with a start of its own.
+    // Android may destroy only the activity: the next one starts from the beginning.
     appModel.kind = undefined
   }
 

@@ -8,11 +8,11 @@ import { Color } from '#/core/theme'
 interface Props {
   scene: SceneKey
   onReload: () => void
-  /** It is there, and cannot be drawn. */
+  /** True after a render error; false if it could not be loaded. */
   isBroken?: boolean
 }
 
-/** Takes the place of one screen: the way back, the tabs and what lies below stay. */
+/** Replaces a single screen: back button, tabs and the screens below stay. */
 export const BrokenScreen = ({ scene, onReload, isBroken }: Props) => (
   <View style={{ flex: 1, backgroundColor: Color.white }}>
     <ScreenHeader onBack={groupOf(scene) ? null : undefined} />

@@ -7,13 +7,13 @@ const onChange = (tell: () => void) => navigation.addListener('state', tell)
 const shownScreen = () => router.routes().at(-1)?.key
 
 /**
- * Lies for a moment over a screen that has only just come to light: the finger was on its way to something else. Below a
- * sheet or a question the screen was seen all the time: whoever has answered goes on at once.
+ * Blocks presses for 300 ms after a screen has appeared: they were aimed at the one before. Not after a modal has
+ * closed, behind which the screen was already visible.
  */
 export const NewScreenShield = () => {
   const screen = useSyncExternalStore(onChange, shownScreen)
   return usePressReady(screen, screen) ? null : <View {...logsEarlyPress} style={styles.over} />
 }
 
-/** With a mouse, the second of two clicks would mark all words that lie around. */
+/** Prevents a double click from selecting the text around. */
 const styles = StyleSheet.create({ over: { ...StyleSheet.absoluteFill, userSelect: 'none' } })

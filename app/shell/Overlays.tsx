@@ -10,7 +10,7 @@ import { loadOtherLetters } from '#/platform/fonts'
 import { Dialog } from './Dialog'
 import { NewScreenShield } from './NewScreenShield'
 
-/** What lies over the screens. Before the first of them there is nothing to lie over, so it waits until that is drawn. */
+/** Modals and toasts above the screens. Mounted after the first screen. */
 export const Overlays = observer(() => {
   const [isDue, setDue] = useState(false)
   const isStarted = state.kind !== undefined

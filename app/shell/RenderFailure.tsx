@@ -3,7 +3,7 @@ import { Color, Font } from '#/core/theme'
 import { i } from '#/data/I18n'
 import { Pressable } from '#/platform/pressable'
 
-/** Takes the place of screens that could not be drawn. */
+/** Replaces all screens after a render error. */
 export const RenderFailure = ({ retry }: { retry: () => void }) => (
   <View style={styles.failure}>
     <Text style={styles.words}>{i('页面显示出错了')}</Text>

@@ -72,7 +72,7 @@ const lie = (key: SceneKey, id: string) => act(() => router.openLoosely(key, { i
 const at = (place: number) => router.routes()[place]?.key ?? ''
 const four = 'personGroup region:a permissions:b developer:c'
 
-/** Which screens lie on the stack then, a star at those that were made anew. */
+/** Screens on the stack afterwards; * marks recreated ones. */
 test.each<[string, () => unknown, string]>([
   ['a tab below opens', () => router.open('personMessage'), 'personMessage'],
   ['a tab of the other side opens', () => router.open('corpRecruit'), `${four} corpRecruit*`],
@@ -115,7 +115,7 @@ test('the back button asks the app first, then goes from any tab to the first on
   expect(router.currentScene()).toBe('personProfile')
   await back()
   expect(router.currentScene()).toBe('homePage')
-  // What nobody takes ends the app.
+  // An unhandled press leaves the app.
   expect(await back()).toBe(false)
 })
 

@@ -21,7 +21,7 @@ const firstOf = (kind: string) =>
   stackKeys.find(key => scenes[key].first === kind) ??
   'main'
 
-/** Android's own bar lies over the lower end of the window: scenes end above it, as the tab bars do by themselves. */
+/** Android's navigation bar covers the lower end of the window: scenes end above it, as tab bars do by themselves. */
 const AboveBar = ({ children }: { children: ReactElement }) => {
   const { bottom } = useSafeAreaInsets()
   return <View style={{ flex: 1, backgroundColor: Color.white, paddingBottom: bottom }}>{children}</View>
@@ -29,22 +29,23 @@ const AboveBar = ({ children }: { children: ReactElement }) => {
 const sceneLayout = ({ children }: { children: ReactElement }) =>
   os === 'android' ? <AboveBar>{children}</AboveBar> : children
 
-// From iOS 26 on a swipe would close a page from anywhere, and so with each handle that is pulled to the right.
+// Since iOS 26 a swipe from anywhere closes a page, which would conflict with sliders.
 const screenOptions = { headerShown: false, fullScreenGestureEnabled: false }
 
-/** What led to the tabs is done with, though it may lie below them: Android's button leaves the app there. */
+/** Screens below the tabs are obsolete: Android's back button leaves the app there. */
 const tabOptions = { gestureEnabled: false }
 
 interface Props {
-  /** Decides which scene shows first. */
+  /** Selects the first scene. */
   kind: string
-  /** Hears Android's back button first; true claims the press. */
+  /** First handler of Android's back button; returns true if it has handled the press. */
   onBack: () => boolean
 }
 
-/** Every scene on one stack, the two tab groups among them. */
+/** Root navigator with all scenes and the two tab groups. */
 export const Router = ({ kind, onBack }: Props) => {
-  // Mounted after the container, whose own listener would lead from any tab to the first one: the last one hears first.
+  // Effects run after the container's own listener is added, which returns to the first tab: the last listener is
+  // called first.
   useEffect(() => {
     const listener = phone.onBack(() => onBack() || router.stepBack())
     return () => listener.remove()

@@ -3,10 +3,10 @@ import { View } from 'react-native'
 import { Spinner } from '#/core/feedback/Spinner'
 import { Color } from '#/core/theme'
 
-/** What comes sooner needs no spinner. */
+/** Delay of the spinner. */
 const SPINNER_DELAY_MS = 500
 
-/** Until a screen is there. On a phone it is at once; a browser may have to fetch it over a slow line. */
+/** Placeholder while a screen's code loads: immediate on phones, maybe slow in browsers. */
 export const SceneLoading = ({ delayMs = SPINNER_DELAY_MS }: { delayMs?: number }) => {
   const [isLong, setLong] = useState(false)
   useEffect(() => {

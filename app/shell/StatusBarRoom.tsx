@@ -1,4 +1,4 @@
 import type { ReactNode } from 'react'
 
-/** A phone tells by itself where its status bar is. */
+/** Phones report their status bar by themselves. */
 export const StatusBarRoom = ({ children }: { children: ReactNode }) => children

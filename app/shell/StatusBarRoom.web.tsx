@@ -2,7 +2,7 @@ import { type ReactNode, useMemo } from 'react'
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context'
 import { statusBarInset } from '#/core/theme/Styles'
 
-/** A browser has no status bar. Where most headers leave room for one, as on that iPhone, the others do so, too. */
+/** Simulates an iPhone's status bar for headers that do not reserve its space themselves. */
 export const StatusBarRoom = ({ children }: { children: ReactNode }) => {
   const measured = useSafeAreaInsets()
   const insets = useMemo(() => ({ ...measured, top: measured.top || statusBarInset }), [measured])

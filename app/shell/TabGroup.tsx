@@ -10,7 +10,7 @@ import { TabBar } from './TabBar'
 
 const Tabs = createTabs()
 
-/** What the other tabs are made of comes while the first one is looked at. One that fails to is asked for when it opens. */
+/** Preloads the other tabs in idle time. Failed ones load again when they are opened. */
 const getReady = async (group: GroupKey) => {
   for (const { key } of tabGroups[group].tabs) await scenes[key].load().catch(Log.debug)
 }
@@ -28,7 +28,7 @@ const tabGroup = (group: GroupKey) => {
       <Tabs.Navigator
         screenOptions={{ headerShown: false }}
         tabBar={({ state, navigation }) => (
-          // Merged: a tab keeps the note of what it shows.
+          // Merges the params, so that a tab keeps its noted state.
           <TabBar
             group={group}
             shown={state.index}
@@ -49,5 +49,5 @@ const tabGroup = (group: GroupKey) => {
   }
 }
 
-/** The two tab groups, each with its bar. */
+/** The two tab groups with their tab bars. */
 export const groupScreens = { personGroup: tabGroup('personGroup'), corpGroup: tabGroup('corpGroup') }

@@ -1,2 +1,2 @@
-/** On a phone nothing is offered by hand. */
+/** Only available in browsers. */
 export const consoleTools = {}

@@ -6,26 +6,23 @@ import { channel } from '#/platform/channel'
 import { share } from '#/platform/files.web'
 import { deny, grant } from '#/platform/permissions.web'
 
-/**
- * What a page offers in its console as `kivo.…` to whoever tries the app out. Nothing of it is loaded before it is
- * asked for.
- */
+/** Debugging tools in the browser's console, as `kivo.…`. Lazy. */
 export const consoleTools = {
-  /** Tells the app what the phone's host would: kivo.raise('browser-open', { path: '…?position=…' }). */
+  /** Simulates an event of the phone's host: kivo.raise('browser-open', { path: '…?position=…' }). */
   raise: (event: string, payload?: object) => channel.send(event, payload),
-  /** Puts a file on the device: kivo.raise('share-file', { path: kivo.file('简历.pdf', '…') }). */
+  /** Creates a file on the device: kivo.raise('share-file', { path: kivo.file('简历.pdf', '…') }). */
   file: (name: string, content: BlobPart) => share(name, content),
-  /** Answers the system's next question about 'camera', 'photos', 'location' or 'notifications'. */
+  /** Answers the next permission dialog for 'camera', 'photos', 'location' or 'notifications'. */
   deny: (permission: Parameters<typeof deny>[0]) => deny(permission),
   grant: (permission: Parameters<typeof grant>[0]) => grant(permission),
-  /** kivo.refuse(2): the next two messages do not go out. */
+  /** kivo.refuse(2): the next two messages fail. */
   refuse(times = 1) {
     const { nim } = im
     if (!nim) return
     let left = times
     nim.sendText = ({ done }) => {
       left -= 1
-      // The instance's own way of sending lies below.
+      // Restores the original method.
       if (!left) Reflect.deleteProperty(nim, 'sendText')
       setTimeout(() => done(new Error('Refused by hand')))
     }
@@ -33,7 +30,7 @@ export const consoleTools = {
   get im() {
     return im
   },
-  /** Opens any screen by its key: await kivo.nav.go('region', {}) is what it answers. */
+  /** Opens any screen by its key: `await kivo.nav.go('region', {})` resolves with its result. */
   get nav() {
     return Nav
   },

@@ -16,8 +16,8 @@ const askToReload = () =>
   })
 
 /**
- * A page that was open while the app got a new version may find no more of the old one, or be refused by the server: then
- * the new one begins, if the person wants to. Answers whether there is one to be had.
+ * Offers to reload a page whose app version has been replaced: its files may be gone, or the server may refuse it.
+ * Resolves with false if there is no new version.
  */
 export const offerNewVersion = async () => {
   const isThere = await host.isReplaced()

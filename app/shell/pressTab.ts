@@ -4,6 +4,6 @@ import { appModel } from '#/core/store/AppModel'
 
 const handlers = { personGroup: 'onPersonTabPress', corpGroup: 'onCorpgroupTabPress' } as const
 
-/** A tab opens once it has been found out whether and how it may. */
+/** Handles a press on a tab: runs its guards, then opens it. */
 export const pressTab = (group: GroupKey, key: TabKey, open: () => void) =>
   appModel[handlers[group]]({ key, isNew: !mountedScreens.get(key), open })

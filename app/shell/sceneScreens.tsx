@@ -22,14 +22,14 @@ const make = (key: SceneKey): Shown => {
         return missing
       })
       if (Screen === missing) void offerNewVersion()
-      // Each screen's params are checked where it is opened; here they are only handed on.
+      // The params are type-checked where a screen is opened.
       return Screen as ComponentType<object>
     })
-  /** Only a browser can fail to get a screen. */
+  /** Only browsers can fail to load a screen. */
   const missing = () => <BrokenScreen scene={key} onReload={() => asked.set(ask())} />
   const asked = observable.box(ask(), { deep: false })
   return observer(({ route }) => {
-    // What did not come the last time is asked for again.
+    // Retries a failed load.
     useEffect(() => {
       if (asked.get()() === missing) asked.set(ask())
     }, [])
@@ -46,7 +46,7 @@ const make = (key: SceneKey): Shown => {
 
 const made = new Map<SceneKey, Shown>()
 
-/** The component that shows a scene; the screen behind it loads when the scene first opens. */
+/** Component of a scene; its screen is loaded when it is first opened. */
 export const sceneScreen = (key: SceneKey) => {
   const known = made.get(key) ?? make(key)
   made.set(key, known)

@@ -1,7 +1,7 @@
 import { PickerModal } from '#/components/PickerModal/PickerModal'
 import { nav } from '#/core/ServiceHub'
 
-/** What the person answers to wheels or on another screen, made of the params that these were opened with. */
+/** Result of a sheet or screen, computed from its params. */
 export type Reply = (params: never) => unknown
 
 /** Turns some of the wheels and leaves the others. */
@@ -10,7 +10,7 @@ export const turned =
   ({ chosen }: { chosen: object }) => ({ ...chosen, ...wheels })
 export const noReply: Reply = () => undefined
 
-/** From now on wheels and screens that are opened get this reply. */
+/** Resolves all further sheets and screens with this result. */
 export const replyWith = (reply: Reply) => {
   jest.spyOn(nav, 'go').mockImplementation(async (_scene, params) => reply(params as never) as never)
   jest.spyOn(PickerModal, 'ask').mockImplementation(async params => reply(params as never) as never)

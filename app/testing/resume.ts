@@ -1,4 +1,4 @@
-/** Entries of a resume, with each field filled in. */
+/** Entries of a resume with all fields. */
 
 export const school = { school: '星河大学', degree: '0005', degreeType: '1', start: '2015', end: '2019', major: '日语' }
 export const job = {

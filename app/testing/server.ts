@@ -4,7 +4,7 @@ import type { Api, Method, PathOf } from '#contract'
 
 type Path = PathOf<Method>
 type Told<P extends Path> = { [Call in keyof Api]: Call extends `${string} ${P}` ? Api[Call]['out'] : never }[keyof Api]
-/** As much of a reply as a test needs, with any text or number for a code. */
+/** Partial reply, with codes as any text or number. */
 type Part<T> = T extends readonly (infer Entry)[]
   ? readonly Part<Entry>[]
   : T extends object
@@ -14,20 +14,20 @@ type Part<T> = T extends readonly (infer Entry)[]
       : T extends number
         ? number
         : T
-/** The `data` of a path's reply, or what makes it of what was sent; an Error is a failure with its `code`, if any. */
+/** `data` of a reply, or a function of the request; an Error is a failure with its `code`. */
 type Reply<T> = Part<T> | Error | null | undefined
 type Answer<T> = Reply<T> | ((sent: never) => Reply<T> | Promise<Reply<T>>)
 
-/** The server of the unit tests, which all of them find in place of a real one. A path without an answer replies `{}`. */
+/** Fake server of the unit tests. Paths without an answer reply `{}`. */
 export const server = {
   answers: {} as { [P in Path]?: Answer<Told<P>> },
-  /** The same for a path that a test puts together. */
+  /** The same for a computed path. */
   answer(path: string, answer: unknown) {
     Object.assign(this.answers, { [path]: answer })
   },
-  /** What was asked, as "GET /api/hope/list", but for the app's reports of its own troubles. */
+  /** Requests such as "GET /api/hope/list", without diagnostic reports. */
   asked: [] as string[],
-  /** The same, each with what was sent; the numbers of a GET are texts. */
+  /** The same with their data; numbers in a GET are texts. */
   sent: [] as (readonly [call: string, sent: unknown])[],
 }
 
@@ -38,7 +38,7 @@ const envelope = (answer: unknown) => {
   return { error: { code, message } }
 }
 
-/** Takes the place of `#/platform/http`. */
+/** Replaces `#/platform/http`. */
 export const http = async (address: string, { method = 'GET', body }: RequestInit = {}): Promise<HttpReply> => {
   const [path = '', query = ''] = address.replace(/^.*?(?=\/api\/)/, '').split('?')
   const { [path]: answer } = server.answers as { [path: string]: unknown }

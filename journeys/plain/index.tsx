@@ -6,7 +6,7 @@ import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { Text } from 'react-native'
 
-// The least that an app made of Kivo's parts can be: what `npm run bench` holds the start of Kivo against.
+// Minimal app made of Kivo's libraries: the reference for the start time in `npm run bench`.
 const Stack = createNativeStackNavigator()
 const Tabs = createBottomTabNavigator()
 const state = observable({ text: 'One text' })

@@ -2,7 +2,7 @@ const { join } = require('node:path')
 const { getDefaultConfig } = require('expo/metro-config')
 
 const config = getDefaultConfig(__dirname)
-// Its packages are the project's own.
+// Uses the project's packages.
 config.watchFolders = [join(__dirname, '..', '..', 'node_modules')]
 
 module.exports = config

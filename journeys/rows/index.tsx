@@ -10,7 +10,7 @@ import { net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import type { SnapshotRecord } from '#contract'
 
-// What `npm run bench` scrolls: many positions in the app's list or, with ?plain, in React Native's own.
+// Test page of `npm run bench` for scrolling: the app's list or, with ?plain, React Native's own.
 const ROWS = 5000
 const items = Array.from({ length: ROWS }, (_, index): PositionRowData & { id: string } => ({
   id: String(index),
@@ -25,7 +25,7 @@ const items = Array.from({ length: ROWS }, (_, index): PositionRowData & { id: s
 }))
 
 const bench = {
-  /** How many rows have been drawn so far. */
+  /** Number of rendered rows. */
   drawn: 0,
   mark: (id: string) => list.change(id, { name: 'marked' }),
 }
@@ -43,7 +43,7 @@ const Plain = ({ rows }: { rows: Shown[] }) => (
   <FlatList data={rows} keyExtractor={item => item.id} renderItem={({ item }) => <Row data={item} />} />
 )
 
-/** The least that shows what the job-hunt tab does: a press, its request, its rows. `?cookie=` and `csrf=` bring the session. */
+/** Minimal version of the job-hunt tab: a press, its request, its rows. `?cookie=` and `csrf=` contain the session. */
 const Page = ({ cookie, csrf }: { cookie: string; csrf: string | null }) => {
   const [rows, setRows] = useState<Shown[]>()
   const open = async () => {
@@ -64,7 +64,7 @@ const Page = ({ cookie, csrf }: { cookie: string; csrf: string | null }) => {
   return rows ? <Plain rows={rows} /> : <Text onPress={open}>求职</Text>
 }
 
-/** The first rows of the home tab and nothing else. */
+/** Only the first rows of the home tab. */
 const Home = ({ cookie, csrf }: { cookie: string; csrf: string | null }) => {
   const [rows, setRows] = useState<Shown[]>([])
   useEffect(() => {

@@ -15,10 +15,10 @@ const identities = ['jobhunt', 'recruit'] as const
 const jobs = ['employee', 'arbeit', 'itcase'] as const
 
 const tooManyCodes = '获取验证码次数过多，请一小时后再试'
-/** For all the people behind one network address. */
+/** Shared by everybody behind one network address. */
 const codesPerHour = 300
 
-/** Signs in whom `find` names. Without the session that stood before it nobody is sought: no code is spent in vain. */
+/** Signs in the user that `find` returns. The session is checked first, so that a refused request uses up no code. */
 const enter =
   <Body extends object>(
     find: (body: Body, asked: RequestContext) => Person | Promise<Person>,
@@ -30,7 +30,8 @@ const enter =
     const told = deviceOf(body)
     const deviceId = text(told.deviceId)
     const named = byPhone(store, text(told.phone)) ?? byEmail(store, text(told.email))
-    // Strangers behind one address, as in a school, must not lock out a person on the phone that they always use.
+    // Rate limit for strangers behind the same address, as in a school: it must not lock out a person on their usual
+    // phone.
     const isTheirs = Boolean(deviceId) && named?.deviceId === deviceId
     const wasRight = isTheirs ? () => {} : countGuess(store, address)
     const code = text(fields(body).code)
@@ -43,7 +44,7 @@ const enter =
     return store.update('user', user, { deviceId, pushType }) as ServerUser
   }
 
-/** Takes over what a guest chose before the sign-up. */
+/** Imports a guest's choices after the sign-up. */
 const takeGuestTables = (store: Store, me: Person, body: { user?: unknown; hope?: unknown; chanel?: unknown }) => {
   const guest = fields(list(body.user)[0])
   const chosen = fields(guest.setting)
@@ -69,7 +70,7 @@ export const accountPublic = {
     if (me) return me
     const user = session ? undefined : store.byId('user', sessions.lastOn(text(fields(condition).deviceId)))
     if (!user || user.valid === 0) return {}
-    // A device id is no proof of who asks: a phone number's end is enough to say "sign in" instead of "sign up".
+    // A device id does not authenticate: the end of the phone number is enough to offer "sign in" instead of "sign up".
     const { _id, setting, phone = '', unionid } = user
     return { _id, setting, phone: phone.slice(-4).padStart(phone.length, '*'), ...(unionid && { unionid: 'true' }) }
   },
@@ -81,10 +82,10 @@ export const accountPublic = {
     if (!kind || !/^\d{4,20}$/.test(number)) throw invalid('手机号格式不正确，请重新输入')
     if (kind === 'midify' && !me) throw notSignedIn()
     const mail = text(sendEmail)
-    // An address that nobody has confirmed may be a stranger's.
+    // An unconfirmed address may belong to a stranger.
     const isOwn = kind === 'midify' && mail === me?.email && me.emailConfirm === '2'
     if (mail && !isOwn) throw forbidden()
-    // Whoever has the number already gets no code for somebody else.
+    // The number's own account gets no code that would bind it to another one.
     if (kind === 'midify' && (byPhone(store, number) ?? me)?._id !== me?._id) throw numberTaken()
     countTry(store, `sent:${number}`, tooManyCodes)
     countTry(store, `codes:${address}`, tooManyCodes, codesPerHour)
@@ -117,7 +118,7 @@ export const accountPublic = {
     const kept = () => store.byId('secret', user?._id)?.password
     const password = kept()
     const isRight = await isPassword(text(body.password), password)
-    // A race: somebody else may have been shut out by a new password meanwhile.
+    // Race: a new password may have locked them out meanwhile.
     if (!isRight || !user || kept() !== password) throw refused('账号或密码错误')
     wasRight(true)
     return user

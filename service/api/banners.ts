@@ -4,7 +4,7 @@ import { fields, text } from '../records/input.ts'
 import { readList, readOne } from '../rights/resource.ts'
 import { readAs } from '../rights/rights.ts'
 
-/** Pages of this service are opened at the address under which the asker knows it. */
+/** Absolute URLs: pages of this service get the address under which the client reached it. */
 export const reachable = <T extends { readonly url?: string }>(shown: T, { origin }: RequestContext): T =>
   shown.url?.startsWith('/') ? { ...shown, url: origin + shown.url } : shown
 

@@ -3,7 +3,7 @@ import type { SignedInHandlers } from '../handler.ts'
 import { fields, text, texts } from '../records/input.ts'
 import { addOne, tooLong } from '../rights/resource.ts'
 
-/** Each is compared with all others of the person, who has six lines; the longest have some sixty stations. */
+/** Each is compared with all others of the person, at most six lines; the longest have some sixty stations. */
 export const mostAtOnce = 400
 
 export const chanelsSignedIn = {
@@ -23,7 +23,7 @@ export const chanelsSignedIn = {
     const condition = fields(body.condition)
     const line = text(condition.line)
     const stations = texts(condition.stations)
-    // A line with stations means these stations only; a line alone means all that it has.
+    // A line with stations stands for these stations only; a line alone for all of them.
     const meant = (chanel: { line?: string; station?: string }) =>
       stations.length ? stations.includes(chanel.station ?? '') : Boolean(line) && chanel.line === line
     for (const chanel of store.of('chanel', 'user', me._id).filter(meant)) store.remove('chanel', chanel)

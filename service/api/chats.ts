@@ -14,20 +14,20 @@ import { snapshots } from '../search/snapshots.ts'
 
 const textsPerDay = 200
 
-/** What a recruiter has published and others can still see. */
+/** Published offers of a recruiter that others can still open. */
 const published = (store: Store, boss: string) => {
   const positions = store.of('position', 'boss', boss).filter(isOpen)
   const talents = store.of('itTalent', 'boss', boss).filter(isOpen)
   return { positions, cases: positions.filter(({ type }) => type === '2').length, talents: talents.length }
 }
 
-/** Of the positions or talents that are meant, those that a card still leads to. */
+/** Chosen positions or talents whose card can still be opened. */
 const cards =
   <R extends 'position' | 'itTalent'>(kind: R) =>
   async (query: Fields, { store, me }: SignedInContext) => {
     const condition = { ...fields(query.condition), status: '0', invalidTime: now() }
     const { managerAccount } = fields(query.sort)
-    // Partners sort cases by the owner's numbers, which they do not see, and by nothing else that is hidden.
+    // Partners may sort cases by the owner's hidden reference numbers, but by no other hidden field.
     const wanted = await found(store, kind, condition, me)
     if (managerAccount === undefined) {
       return page(store, kind, wanted, { ...query, sort: query.sort ?? { updateAt: -1 } }, me)
@@ -35,7 +35,7 @@ const cards =
     return page(store, kind, await sorted(wanted, { managerAccount }), { ...query, sort: undefined }, me)
   }
 
-/** A resume that is sent again stands once among those that the recruiter has received: on top. */
+/** A resume that is sent again replaces the older copy and moves to the top. */
 export const receiveResume = (store: Store, me: Person, receiveUser: string, attach: unknown) => {
   const ids = list(attach).map(entry => fields(entry).id)
   const known = store
@@ -91,7 +91,7 @@ export const chatsSignedIn = {
       bossPosition: own?.cases ?? 0,
     }
   },
-  /** Who gets a resume may read its file. */
+  /** The receiver of a resume may read its file. */
   'POST /api/receiveAttach/add': (body, { store, files, me }) => {
     const data = fields(body.data)
     const receiver = store.byId('user', text(data.receiveUser))

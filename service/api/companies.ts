@@ -20,7 +20,7 @@ interface Paging {
   limit?: unknown
 }
 
-/** Companies with their open positions counted; who seeks people comes first. */
+/** Companies with the number of their open positions; those that hire come first. */
 export const hiring = async (
   { store, me }: RequestContext,
   isMeant: (company: Doc<'company'>, offers: Opening[]) => boolean,
@@ -51,7 +51,7 @@ const withWord = (isIt: boolean) => (body: Paging & { condition?: unknown }, ask
   const has = finds(condition.keyword)
   const city = chosen(condition.city)
   const type = isIt ? '2' : text(condition.type)
-  // Many have their seat in one place and seek people in others.
+  // The office and the work places may be in different areas.
   const isThere = (company: Doc<'company'>, offers: Opening[]) =>
     !company.city || [company, ...offers].some(one => isIn(city, one.city))
   return hiring(
@@ -71,7 +71,7 @@ export const companiesPublic = {
     const has = finds(word)
     const sought = bareName(word)
     const found = store.all('company', ({ name, shortName }) => has(shortName, name))
-    // Among many that hold the word, its own people find their company at the top and found no second one.
+    // An exact match comes first: employees find their company there and create no duplicate.
     const isIt = ({ name, shortName }: Doc<'company'>) => [name, shortName].some(of => bareName(of) === sought)
     const companies = await mostFirst(found, company => Number(isIt(company)))
     const { items, ...rest } = await page(store, 'company', companies, { ...query, sort: undefined }, me)

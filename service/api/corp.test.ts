@@ -44,7 +44,7 @@ test('members keep the page of their company; its name and its members are its f
   const engineer = store.first('itTalent', ({ name }) => name === 'A')
   const change = (data: Partial<CompanyRecord>) => colleague.put('/api/company/update', { id: company, data })
   assert.equal((await change({ site: 'https://kivo.example' })).site, 'https://kivo.example')
-  // The mark stands beside the short name, and for the papers.
+  // Certification locks the short name and the papers.
   await assert.rejects(change({ name: '别的公司' }))
   await assert.rejects(change({ shortName: '别的公司' }))
   await assert.rejects(change({ certification: ['d50000000000000000000099'] }))
@@ -70,7 +70,7 @@ test('members keep the page of their company; its name and its members are its f
   assert.deepEqual(Object.keys(member ?? {}), ['_id', 'card'])
   const remove = () => world.recruiter.put('/api/message/compRemoveMember', { memberId: member?._id ?? '' })
 
-  // New papers have to be looked at before the company is certified again.
+  // New papers need a new review before the company is certified again.
   const papers = { certification: ['d50000000000000000000099'] }
   assert.equal((await world.recruiter.put('/api/company/update', { id: company, data: papers })).status, '0')
   await assert.rejects(change({ certification: ['d50000000000000000000098'] }))
@@ -79,17 +79,17 @@ test('members keep the page of their company; its name and its members are its f
   await world.seeker.post('/api/message/push', { to: member?._id ?? '', fromMsg: '您好', toMsg: '您好' })
   store.update('itTalent', engineer ?? assert.fail(), { status: '0' })
   await remove()
-  // Whoever talks to them still sees with whom.
+  // Chat partners still see the former member's card.
   const { options } = await world.seeker.get('/api/message/chatListV2', {})
   assert.equal(options.user[member?._id ?? '']?.card?.name, '佐藤健')
-  // Only what the review has seen is closed, and opens again without it.
+  // Only reviewed offers are closed, and reopen without a new review.
   assert.deepEqual(
     [store.byId('position', offer._id)?.status, store.byId('itTalent', engineer?._id)?.status],
     ['1', '2'],
   )
   assert.ok(!(await members()).items.some(({ _id }) => _id === member?._id))
   assert.deepEqual(store.byId('user', member?._id)?.card, { name: '佐藤健', avatar: '' })
-  // Whoever has blocked the company stays hidden from them.
+  // People who have blocked the company stay hidden from them.
   assert.deepEqual(
     store.of('formerCard', 'user', colleagueId).map(former => former.company),
     [company],
@@ -128,7 +128,7 @@ test('who joins another company leaves there what is public; who leaves Kivo off
   store.update('user', boss, reached)
   await visitor.post('/api/user/logout', {})
   assert.deepEqual(await seen(), [false, false])
-  // The number, the address and the WeChat are free for an account to come.
+  // Phone number, address and WeChat id can be used for a new account.
   const gone = Object.keys(store.byId('user', boss._id) ?? {})
   assert.deepEqual(
     gone.filter(name => name in reached),
@@ -183,7 +183,7 @@ test('an interview stays with the company that invited; its recruiter offers the
     ['面试 2', to, '1'],
   ])
   assert.equal((await recruiter.get('/api/analyse/summary', { condition: { type: 'employee' } } as never)).positions, 2)
-  // The former one may still be open on a page, or come by a chat: what is written there is not lost.
+  // The former position may still be open on a page or come from a chat: changes there are not lost.
   await recruiter.post('/api/position/update', { id: positions[0] ?? '', data: { name: '新的', status: '4' } as never })
   await recruiter.post('/api/position/updateStatus', { id: positions[1] ?? '', data: { status: '4' } })
   const handedIn = (company: string) => [
@@ -215,7 +215,7 @@ test('a company outlives its founder, who has left Kivo or works elsewhere', asy
   for (const one of [second, third, founder]) await join(one, company)
   const manager = () => store.byId('company', company)?.createBy
   assert.equal(manager(), founder._id)
-  // Nobody has given it a short name yet: without one, its page lets nobody leave.
+  // A company without a short name: its page requires one before it can be left.
   store.update('company', store.byId('company', company) ?? assert.fail(), { status: '1', shortName: '' })
   const rename = (shortName: string) => third.who.put('/api/company/update', { id: company, data: { shortName } })
   assert.equal((await rename('三人')).shortName, '三人')
@@ -293,7 +293,7 @@ test('the lists behind the counts hold whom they count, also who shows no resume
   const [face] = await people([hidden], 'employee')
   assert.deepEqual([face?.shortName, face?.vantage, face?.visibleResume], [all[0]?.shortName, '', false])
 
-  // Whoever has turned to the recruiter is known, though no search finds them.
+  // Known candidates: people who contacted the recruiter, even if no search finds them.
   const known = ['sent', 'delivered', 'marked', 'stranger'].map(
     name => store.add('user', { _id: name, name, valid: 1, setting: { identity: 'jobhunt' } } as object)._id,
   )
@@ -309,7 +309,7 @@ test('the lists behind the counts hold whom they count, also who shows no resume
   const hourly = (await talks('1')).map(({ from }) => from)
   assert.ok(hourly.length >= 20 && hourly.length < (summary.msgs ?? 0))
   assert.equal((await people(hourly, 'arbeit')).length, hourly.length)
-  // Whoever is on the black list has gone from all of them.
+  // Blocked people disappear from all lists.
   const blocked = hourly[0] ?? ''
   await recruiter.post('/api/unlike/add', { data: { type: 'blacklist', id: blocked } })
   assert.ok(!(await talks('1')).some(({ from }) => from === blocked))

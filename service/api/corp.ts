@@ -18,14 +18,14 @@ import { contacts, talks } from '../search/contacts.ts'
 import { snapshots } from '../search/snapshots.ts'
 import { placeOf } from './places.ts'
 
-/** Who else works for the person's company. */
+/** The person's colleagues. */
 const members = (store: Store, me: Person) => membersOf(store, me.card?.company).filter(({ _id }) => _id !== me._id)
 
-/** The resumes that a recruiter has got, of those whom they still see. */
+/** Resumes that a recruiter has received from people who are still visible. */
 const received = (store: Store, me: Person) =>
   store.of('receiveAttach', 'receiveUser', me._id).filter(visibilityOf(store, me).keeps)
 
-/** What a recruiter's own tab counts, each as the list behind it does. */
+/** Figures on a recruiter's own tab; each counts like the list behind it. */
 export const recruiterSummary = (store: Store, me: Person) => {
   const company = store.byId('company', me.card?.company)
   const isBehind = isLeftBehind(store)
@@ -45,7 +45,7 @@ export const recruiterSummary = (store: Store, me: Person) => {
   }
 }
 
-/** How seekers show themselves to the recruiter. */
+/** Name and picture of seekers, as the recruiter may see them. */
 const faceIn = ({ store, me }: SignedInContext) => {
   const snapshot = snapshots(store, me)
   return (id: string | undefined) => {
@@ -62,13 +62,13 @@ const newest = <Kept extends { createAt: string }, Item>(
 
 const isFounder = (company: Doc<'company'> | undefined, me: Person) => company?.createBy === me._id
 
-/** A member leaves: what they offer in the company's name is withdrawn, and they may join another one. */
+/** Removes a member: their offers in the company's name are withdrawn, and they may join another one. */
 const removeMember = (body: { memberId?: unknown }, { store, me }: SignedInContext) => {
   const company = store.byId('company', me.card?.company)
   if (!isFounder(company, me)) throw forbidden()
   if (company?.status !== '1') throw refused('请通过企业认证审核后，再尝试此操作！')
   const member = store.byId('user', text(body.memberId))
-  // A retry: the answer to the first request was lost.
+  // Retry: the reply to the first request was lost.
   const card = member?.card
   if (!member || member._id === me._id || card?.company !== company._id) return {}
   store.together(() => {
@@ -77,7 +77,7 @@ const removeMember = (body: { memberId?: unknown }, { store, me }: SignedInConte
         if (withdrawn[record.status ?? '']) store.update(kind, record, { status: withdrawn[record.status ?? ''] })
       }
     }
-    // Those with whom they talk still see who it is.
+    // Chat partners still see name and picture.
     giveCard(store, member, { name: card.name, avatar: card.avatar })
   })
   return {}
@@ -87,8 +87,8 @@ const withPlace = (data: Fields, before?: Doc<'company'>) =>
   data.address === undefined || data.address === before?.address ? data : { ...data, ...placeOf(text(data.address)) }
 
 /**
- * Every member keeps the company's page; what its mark stands for, its founder alone changes: its names and papers. A
- * company that has no short name yet gets it from whoever writes it first: without one, its page lets nobody leave.
+ * All members may edit the company's page; only the founder changes the certified fields, names and papers. Exception:
+ * any member may set a missing short name, as the page cannot be left without one.
  */
 const updateCompany = (body: Fields, { store, me }: SignedInContext) => {
   const data = fields(body.data)
@@ -97,7 +97,7 @@ const updateCompany = (body: Fields, { store, me }: SignedInContext) => {
   if (!before) throw notFound()
   if (isRecruiter(me) && !me.card?.company && !isFounder(before, me)) throw refused('您已离开该公司')
   const hasNewPapers = certification !== undefined && !isDeepStrictEqual(certification, before.certification ?? [])
-  // The papers prove the name that they were handed in with.
+  // The papers certify the name that they were submitted with.
   const isRenamed = name !== undefined && name !== before.name
   const isHandedIn = before.status === '1' || (before.status === '0' && Boolean(before.certification?.length))
   if (!isFounder(before, me)) {
@@ -113,21 +113,21 @@ const updateCompany = (body: Fields, { store, me }: SignedInContext) => {
 }
 
 /**
- * Whoever founds a company that they have founded already gets that one. What its page says by now stays where the new
- * form is empty.
+ * Idempotent for the founder: a second request returns the same company. Blank fields of the new form keep the present
+ * values.
  */
 const addCompany = (body: Fields, asked: SignedInContext) => {
   const { store, me } = asked
   const { status: _, ...data } = fields(body.data)
   const same = store.of('company', 'createBy', me._id).find(({ name }) => name === data.name)
   if (!same) return addOne(store, 'company', withPlace(data), me) as CompanyRecord
-  // A form without a picture brings one of its own.
+  // The form sends a default logo when none was chosen: keep the company's own.
   const { logo = data.logo, ...given } = { ...data, logo: same.logo || undefined }
   const said = Object.entries({ ...given, logo }).filter(([, value]) => (Array.isArray(value) ? value.length : value))
   return updateCompany({ id: same._id, data: Object.fromEntries(said) }, asked) as CompanyRecord
 }
 
-/** What a recruiter's own tab asks. */
+/** Endpoints of a recruiter's own tab. */
 export const corpSignedIn = {
   'POST /api/company/add': addCompany,
   'PUT /api/company/update': updateCompany,

@@ -12,7 +12,7 @@ import { type Row, readOne } from '../rights/resource.ts'
 import { joinRecords, type Person, visibleTo } from '../rights/rights.ts'
 import { contacts, talks } from '../search/contacts.ts'
 
-/** A position as its viewer may see it. Whoever comes too late is told so. */
+/** A position as its viewer may see it; throws a readable refusal if it is closed. */
 const shown = <T extends JobPosition | ItCasePosition>(
   id: unknown,
   { store, me }: RequestContext,
@@ -39,7 +39,7 @@ const viewerOf = (
   }
 }
 
-/** How many seekers did something about a position, as the lists behind the figures have them; only its owner learns it. */
+/** Numbers of seekers by action, consistent with the lists behind them; only for the position's owner. */
 const countsFor = (store: Store, me: Person | undefined, { _id, boss }: JobPosition) => {
   if (!me || boss !== me._id) return { chatCount: 0, interviewCount: 0, markCount: 0 }
   const count = (seekers: (string | undefined)[]) => contacts(store, me, seekers).length
@@ -56,7 +56,7 @@ const countsFor = (store: Store, me: Person | undefined, { _id, boss }: JobPosit
 export const detailsPublic = {
   'GET /api/position/get': (query, { store, me }) => {
     const isGone = store.byId('position', text(query.id))?.valid === 0
-    // Whoever opens it hears that its recruiter has left.
+    // Tells the viewer that the recruiter has left.
     return isGone ? { valid: 0 } : readOne(store, 'position', query, me)
   },
   'GET /api/position/detail': (query, asked) => {

@@ -9,14 +9,14 @@ import { countGuess, countTry } from '../rights/secrets.ts'
 const mostAttachments = 3
 const longestCode = 600
 
-/** The file becomes one of the seeker's attachment resumes. */
+/** Adds the file to the seeker's attachment resumes. */
 const attach = ({ store }: RequestContext, user: string, entry: AttachResumeEntry) => {
   const resume = resumeOf(store, user)
   if (resume) store.update('resume', resume, { attach: [...(resume.attach ?? []), entry] })
   else store.add('resume', { user, visible: true, attach: [entry] })
 }
 
-/** The code of an upload from a computer. Whoever tries out many is stopped: each of them is somebody's resume. */
+/** Checks the code of an upload from a computer. Rate limited against guessing: each code opens somebody's resume. */
 const uploadCode = ({ store, address }: RequestContext, typed: unknown) => {
   const wasRight = countGuess(store, `${address} uploads`)
   const code = store.byId('uploadCode', text(typed, 6))
@@ -37,14 +37,14 @@ export const filesPublic = {
     const isFull = () => isResume && (resumeOf(store, user)?.attach?.length ?? 0) >= mostAttachments
     const full = refused('附件简历最多3份，请先删除一份再上传')
     if (isFull()) throw full
-    // A double tap sends the same file twice: the code is good for one.
+    // Double tap: the code is valid for one file only.
     if (code) store.remove('uploadCode', code)
     const use = isResume ? 'resume' : body.auth === 'private' ? 'private' : 'public'
     const file = await files.keep(body.files, user, use).catch(failure => {
       if (code) store.add('uploadCode', code)
       throw failure
     })
-    // A race: another upload may have ended meanwhile.
+    // Race: another upload may have ended meanwhile.
     if (isFull()) {
       await files.drop(file)
       throw full
@@ -63,12 +63,12 @@ export const filesSignedIn = {
     const { code, expire } = fields(body.data)
     const _id = text(code)
     if (!/^[0-9a-f]{6}$/.test(_id)) throw invalid('验证码格式错误')
-    // Whoever held very many would get the resumes of those who mistype theirs.
+    // Somebody who holds many codes would receive the resumes of people who mistype theirs.
     countTry(store, `upload codes:${me._id}`, '获取验证码次数过多，请一小时后再试', 50)
     const until = Date.now() + Math.min(Number(expire) || longestCode, longestCode) * 1000
     const kept = store.byId('uploadCode', _id)
     if (kept && kept.user !== me._id) throw refused('请重新打开此页面')
-    // A retry: the answer to the first request was lost.
+    // Retry: the reply to the first request was lost.
     if (kept) store.update('uploadCode', kept, { until })
     else store.add('uploadCode', { _id, user: me._id, until })
     return {}

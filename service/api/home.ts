@@ -22,18 +22,18 @@ import { bannersAt, reachable } from './banners.ts'
 import { hiring } from './companies.ts'
 import { joinedPage } from './jobhunt.ts'
 
-/** What the first tabs show. Everybody may ask; who is signed in finds what fits them on top. */
+/** Endpoints of the first tabs, public: signed-in users get what suits them first. */
 
 type PositionType = '0' | '1' | '2'
 const typeOf = (query: { readonly condition?: unknown }) => oneOf(fields(query.condition).type, ['0', '1', '2']) ?? '0'
 
-/** Banners by their place, and which pop-up goes with them. */
+/** Banners by their place, and the pop-up that belongs to it. */
 const places = {
   jobhunt: { banners: ['homepage'], popUp: 'homepage' },
   recruit: { banners: ['itTalentTop', 'itTalentBottom'], popUp: 'itTalent' },
 } as const
 
-/** Whether a position is what a person looks for; to a guest, none is. */
+/** Predicate: a position matches the person's wishes; never for guests. */
 const wantedBy = (store: Store, me: Person | undefined) => {
   if (!me) return () => false
   const wishes = store.of('hope', 'user', me._id)
@@ -48,7 +48,7 @@ const wantedBy = (store: Store, me: Person | undefined) => {
   return (position: Opening) => fits[position.type ?? '0'](position)
 }
 
-/** How far a position is from where a person looks for hourly jobs; without such a place, from its own station. */
+/** Distance from the person's subscribed station to a position; without one, from the position's own station. */
 export const nearness = (store: Store, me: Person | undefined) => {
   const subscribed = me ? store.of('chanel', 'user', me._id) : []
   const distance = distanceFrom({
@@ -58,14 +58,14 @@ export const nearness = (store: Store, me: Person | undefined) => {
   return (position: Opening) => distance(position) + Number(position.distance || 0) / 1000
 }
 
-/** What the person looks for comes first, then what others look at. */
+/** Positions that match the person's wishes first, then the most viewed ones. */
 const hot = async ({ store, me }: RequestContext, search: Search<Opening>) => {
   const found = await openings(store, me, search)
   const isWanted = wantedBy(store, me)
   return mostFirst(await byInterest(store, found), position => Number(isWanted(position)))
 }
 
-/** With what a row shows of company and recruiter in the position itself. */
+/** Copies the company and recruiter that a row shows into the position itself. */
 const named = <T extends PositionItem | ItCaseItem>(store: Store, positions: readonly object[]) =>
   positions.map(position => ({ ...position, ...publisherOf(store, position as Opening) }) as T)
 
@@ -182,7 +182,7 @@ export const homePublic = {
     const { store, me } = asked
     const condition = fields(query.condition)
     const search = ofGroup(asked, condition)
-    // Without a group it is the rest of the hot positions.
+    // Without a group: the rest of the hot positions.
     if (!chosen(condition.positions).length) return joinedPage(asked, await hot(asked, search), query)
     return joinedPage(
       asked,

@@ -26,7 +26,7 @@ import { resumesSignedIn } from './resumes.ts'
 import { userPublic, userSignedIn } from './user.ts'
 import { vocabularyPublic } from './vocabulary.ts'
 
-/** Everything that goes beyond the common paths of a resource. */
+/** Endpoints beyond the common ones of a resource. */
 export const publicHandlers = {
   ...accountPublic,
   ...bannersPublic,

@@ -21,7 +21,7 @@ const mostPictures = 9
 
 const gone = () => refused('该内容已被删除')
 
-/** The posts as the person who asks sees them. */
+/** Posts as the requesting user sees them. */
 const seen = ({ store, me }: SignedInContext) => {
   amongSeekers(me)
   const posts = new Posts(store, me)
@@ -76,7 +76,7 @@ const reply = (posts: Posts, comment: Doc<'comment'>): InformationCommentDetail 
   replyUserName: posts.author(comment.to).name,
 })
 
-/** The post that a notice is about. */
+/** The post that a notice belongs to. */
 const about = (posts: Posts, id = '') => {
   const { user = '', content = '' } = posts.post(id) ?? {}
   return { informationId: id, informationUser: user, informationUserName: posts.author(user).name, content }
@@ -128,7 +128,7 @@ const likeNotice = (posts: Posts, like: Doc<'like'>): LikeNotice => {
 
 type Liked = Pick<Doc<'like'>, 'post' | 'comment' | 'reply' | 'to'>
 
-/** Likes an item or takes that back. What was done already stays so. */
+/** Adds or removes a like. Idempotent. */
 const like = ({ store, me }: SignedInContext, liked: Liked, wasLiked: unknown) => {
   const item = likedItem(liked as Doc<'like'>)
   const known = store.of('like', 'post', liked.post).find(found => found.user === me._id && likedItem(found) === item)
@@ -138,7 +138,7 @@ const like = ({ store, me }: SignedInContext, liked: Liked, wasLiked: unknown) =
 }
 
 const MINUTES = 5
-/** The same text so soon again is a retry after a lost answer: it is kept once. */
+/** Dedupe: the same text within a short time is a retry after a lost reply, and is stored once. */
 const isAgain = <T extends { createAt: string }>(last: T | undefined, isSame: (last: T) => boolean) =>
   last !== undefined && Date.now() - Date.parse(last.createAt) < MINUTES * 60_000 && isSame(last)
 
@@ -151,7 +151,7 @@ const say = ({ store, me }: SignedInContext, said: Omit<Doc<'comment'>, '_id' | 
   return {}
 }
 
-/** Takes comments away, with the replies under them and all their likes. */
+/** Removes comments with their replies and likes. */
 const removeComments = ({ store }: SignedInContext, comments: readonly Doc<'comment'>[]) => {
   const withReplies = comments.flatMap(comment => [comment, ...store.of('comment', 'under', comment._id)])
   for (const comment of new Set(withReplies)) {
@@ -164,7 +164,7 @@ const removeComments = ({ store }: SignedInContext, comments: readonly Doc<'comm
 
 const written = (value: unknown) => needed(value, '请输入评论内容', longest)
 
-/** Nothing of the kind is new to the person any more. */
+/** Marks notices of a kind as read. */
 const read =
   (kind: 'comment' | 'like') =>
   (_: unknown, { store, me }: SignedInContext) => {
@@ -226,7 +226,7 @@ export const informationSignedIn = {
   'DELETE /api/information/remove': (body, asked) => {
     const { store, me } = asked
     const post = store.byId('post', text(body.informationId))
-    // A retry: the answer to the first request was lost.
+    // Retry: the reply to the first request was lost.
     if (!post) return {}
     if (post.user !== me._id) throw forbidden()
     store.together(() => {
@@ -284,7 +284,7 @@ export const informationSignedIn = {
     const first = comment(data.informationCommentId)
     if (first.under) throw gone()
     const to = text(data.replyUser)
-    // Only the text tells which of somebody's lines is answered.
+    // The request identifies the comment that it replies to by its text alone.
     const lines = [first, ...posts.under(first._id)].filter(line => line.user === to).reverse()
     const answered = lines.find(line => line.text === text(body.replyComment, longest)) ?? lines[0]
     if (!answered) throw gone()

@@ -9,7 +9,7 @@ import { byInterest, inOrder, type Opening, openings, publisherOf } from '../sea
 import { byWords, byWordsAndPlace, hourly, itCases, ofCompany, ofWish, subscribed } from '../search/positionSearch.ts'
 import { mergeSearches } from '../search/search.ts'
 
-/** A page of positions, each with what its row shows of company and recruiter. */
+/** A page of positions, each with the company and recruiter that its row shows. */
 const rows = async ({ store, me }: RequestContext, positions: Opening[], skip: unknown, limit: unknown) => {
   const { items, totalItems } = await page(store, 'position', positions, { skip, limit }, me)
   return {
@@ -19,7 +19,7 @@ const rows = async ({ store, me }: RequestContext, positions: Opening[], skip: u
   }
 }
 
-/** The same with the whole records of company and recruiter beside it. */
+/** The same, joined with the whole records of company and recruiter. */
 export const joinedPage = async <T extends JobPosition | ItCasePosition>(
   { store, me }: RequestContext,
   positions: Opening[],
@@ -29,7 +29,7 @@ export const joinedPage = async <T extends JobPosition | ItCasePosition>(
   return { items: items as T[], ...rest }
 }
 
-/** So many cases that people look at most stand on top of the list. */
+/** Number of most viewed cases at the top of the list. */
 const mostOnTop = 3
 
 export const jobhuntPublic = {
@@ -61,7 +61,7 @@ export const jobhuntPublic = {
     const condition = fields(query.condition)
     const found = await openings(store, me, itCases(condition))
     if (query.sort !== 'recommend') return joinedPage<ItCasePosition>(asked, found, query)
-    // What stands on top on the first page stays there while somebody reads on, whatever others look at meanwhile.
+    // Later pages keep the top rows of the first one, even if the number of views changes meanwhile.
     const given = chosen(condition.topPositionIds)
     const top = given.length
       ? given.flatMap(id => found.find(({ _id }) => _id === id) ?? [])
@@ -70,7 +70,7 @@ export const jobhuntPublic = {
     return { ...(await joinedPage<ItCasePosition>(asked, sorted, query)), topPositionIds: top.map(({ _id }) => _id) }
   },
 
-  /** The cases that companies offer to partners, by words and by the limits of the list. */
+  /** Cases offered to partners, by search words and the filters of the list. */
   'GET /api/position/itCaseListFromSearchResume': async (query, asked) => {
     const { store, me } = asked
     const condition = fields(query.condition)

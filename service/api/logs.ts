@@ -20,7 +20,7 @@ const look =
   (body: { data?: unknown }, { store, me }: RequestContext) => {
     const data = fields(body.data)
     const what = text(data[about])
-    // Any other word would count the same person once more.
+    // Fixed values only: each other word would count the same person again.
     const type = oneOf(data.type, ['view'])
     if (type && store.byId(about === 'position' ? 'position' : 'user', what)) {
       countLook(store, about, what, type, me?._id)
@@ -28,7 +28,7 @@ const look =
     return {}
   }
 
-/** What the app tells of its own doings is kept as it came, from guests too. */
+/** Stores usage logs as they come, from guests too. */
 export const logsPublic = {
   'POST /api/systemLog/add': keep('system'),
   'POST /api/debug/send': keep('debug'),

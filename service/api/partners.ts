@@ -15,7 +15,7 @@ import { turnedAway } from '../search/openings.ts'
 type Offered = 'position' | 'itTalent'
 
 /**
- * What a person has marked, the latest first. It stays in their list whatever has become of it, without what only its
+ * A person's favourites, the latest first. They stay in the list in every state, without the fields that only their
  * owner sees.
  */
 const marked = <R extends Offered>(kind: R, query: Fields, { store, me }: SignedInContext) => {
@@ -25,7 +25,7 @@ const marked = <R extends Offered>(kind: R, query: Fields, { store, me }: Signed
   const marks = store.of('mark', 'user', me._id).toSorted((a, b) => (a.createAt < b.createAt ? 1 : -1))
   const found = [...new Set(marks.map(mark => mark[kind]))].flatMap(id => {
     const record = id && asked.has(id) ? store.byId(kind, id) : undefined
-    // What was never published is nobody's but its owner's; whoever knows its id may have marked it all the same.
+    // Never published: hidden from all but the owner, even if somebody who knows the id has marked it.
     if (!record?.invalidTime || ('valid' in record && record.valid === 0)) return []
     const isMeant = (!type || ('type' in record && record.type === type)) && isMeantFor(me, record)
     return isMeant && isInState(record) ? [record] : []

@@ -16,7 +16,7 @@ import { snapshots } from '../search/snapshots.ts'
 const chatsPerDay = 50
 const usedUp = '本日の連絡回数の上限に達しました。明日またお試しください。'
 
-/** The whole of a seeker, for a recruiter whom the seeker has not turned away. */
+/** A seeker's whole profile, for a recruiter who is not blocked. */
 const detail = (given: { readonly id?: unknown }, { store, me }: SignedInContext): CandidateDetail => {
   if (!isRecruiter(me)) throw forbidden()
   const user = store.byId('user', text(given.id))
@@ -29,7 +29,7 @@ const detail = (given: { readonly id?: unknown }, { store, me }: SignedInContext
     .sort((a, b) => (a.createAt < b.createAt ? 1 : -1))[0]
   const seen = snapshots(store, me)(user)
   const kept = resumeOf(store, user._id)
-  // Whoever has not written one yet hides nothing.
+  // A resume that was never written hides nothing.
   if (kept?.visible === false && !sent) throw refused('该候选人已隐藏在线简历')
   const resume = kept && readAs('recruiters', 'resume', kept)
   const { _id, avatar, sex, status, birth, firstJob, yearsInJapan, phone, email, emailConfirm } = user
@@ -67,7 +67,7 @@ const detail = (given: { readonly id?: unknown }, { store, me }: SignedInContext
   }
 }
 
-/** Categories of one group are related. */
+/** Categories of the same group are related. */
 const related: HopeRelationMap = Object.fromEntries(
   PositionCategoryTable.all.flatMap(({ children }) => {
     const keys = children.map(({ key }) => key)
@@ -76,8 +76,8 @@ const related: HopeRelationMap = Object.fromEntries(
 )
 
 /**
- * What a recruiter and a seeker talk about who have named no position: an open one that fits a wish, as `isCanTalk` asks,
- * and to engineers a case. An interview is counted with it.
+ * Default topic of a recruiter and a seeker who have named no position: an open one that matches a wish, as in
+ * `isCanTalk`, and a case for engineers. Interviews are counted for it.
  */
 export const offerBetween = (store: Store, one: Person, other: Person) => {
   const [boss, seeker] = isRecruiter(one) ? [one, other] : [other, one]
@@ -92,7 +92,7 @@ export const offerBetween = (store: Store, one: Person, other: Person) => {
   return best ? [best._id] : []
 }
 
-/** Why a position opens no talk yet, and what it takes; the nearest to being public first. */
+/** Reasons why no position allows a chat yet, with the remedy; the one closest to being published first. */
 const standstills = [
   ['4', '正在审核中，无需重复发布，通过'],
   ['0', '已过期，重新发布'],
@@ -119,7 +119,7 @@ export const personsSignedIn = {
           position.type !== '2' && (!type || position.type === type) && wished.has(position.positionType ?? ''),
       )
     if (fitting.some(isOpen)) return { result: true }
-    // Whoever has a position already would publish it twice.
+    // A recruiter who already has a fitting position would publish it twice.
     const [, state = ''] = standstills.find(([key]) => fitting.some(({ status }) => status === key)) ?? []
     const msg = state
       ? `与该候选人求职期望相符的职位${state}后即可沟通。`
@@ -128,7 +128,8 @@ export const personsSignedIn = {
   },
   'GET /api/position/openCount': (_, { store, me }) => {
     const today = midnight()
-    // Where the other one came first, the recruiter has only answered. A delivery makes both sides at the same moment.
+    // True if the recruiter only answered a conversation that the seeker began. A delivery creates both sessions at the
+    // same moment.
     const hasAnswered = ({ to, createAt }: Doc<'message'>) => (talkOf(store, to, me._id)?.createAt ?? '~') <= createAt
     const begun = store.of('message', 'from', me._id).filter(talk => talk.createAt >= today && !hasAnswered(talk))
     return begun.length < chatsPerDay ? { canChat: true } : { canChat: false, message: talksUsedUp }

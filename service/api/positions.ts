@@ -30,7 +30,7 @@ export const positionsPublic = {
 } satisfies PublicHandlers
 
 export const positionsSignedIn = {
-  /** Published positions that fit the seeker's wishes and are new to them, the newest first. */
+  /** Published positions that match the seeker's wishes and are new to them, the newest first. */
   'POST /api/position/recommendPosition': async (body, { store, me }) => {
     const talkedOf = store.of('message', 'from', me._id).flatMap(({ positions = [] }) => positions)
     const recommended = list(fields(body.data).recommendPositionList).map(entry => fields(entry)._id)
@@ -40,7 +40,7 @@ export const positionsSignedIn = {
     const wanted = new Set(hopes.map(hope => hope.position))
     const places = hopes.flatMap(hope => hope.place ?? []).filter(Boolean)
     const isEngineer = me.setting?.job === 'itcase'
-    // Whoever looks for hourly jobs alone has said where, not what.
+    // Seekers of hourly jobs only have chosen places, no categories.
     const isHourly = !hopes.length && store.of('chanel', 'user', me._id)[0] !== undefined
     const away = nearness(store, me)
     const fits = (position: Opening) => {

@@ -10,7 +10,7 @@ import { visibilityOf } from '../rights/visibility.ts'
 import { recruiterSummary } from './corp.ts'
 import { markedCases } from './partners.ts'
 
-/** Those of the records that the person may see, by their id. */
+/** Visible records among the given ids, by id. */
 const byId = <R extends Resource>(store: Store, kind: R, ids: (string | undefined)[], me: Person) =>
   Object.fromEntries(
     ids.flatMap(id => {

@@ -12,7 +12,7 @@ import { addOne, updateOne } from '../rights/resource.ts'
 import { rightsOf } from '../rights/rights.ts'
 import { keepOwnCategories } from './vocabulary.ts'
 
-/** From which states a person may bring a record into a state; the review does the rest. */
+/** Status changes that a user may request, as `to: from`; the review makes the others. */
 const ways = { '0': ['2'], '1': ['4'], '2': ['0'], '4': ['0', '1', '2'] }
 const waysOf = { position: ways, itTalent: { ...ways, '0': [] as string[] } }
 
@@ -49,7 +49,7 @@ const upsert = (kind: Published) => (body: Fields, asked: SignedInContext) => {
 const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown }, asked: SignedInContext) => {
   const named = own(kind, body, asked)
   const status = oneOf(fields(body.data).status, ['0', '1', '2', '4'] as const)
-  // A retry: the answer to the first request was lost.
+  // Retry: the reply to the first request was lost.
   if (status && status === named.status) return { _id: named._id, status }
   const record = status === '0' || status === '4' ? atCompany(kind, named, asked) : named
   if (!status || !waysOf[kind][status].includes(record.status ?? '')) {
@@ -59,9 +59,9 @@ const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown 
         : '职位状态已变化，操作没有完成，请确认最新状态',
     )
   }
-  // What goes back to the lists takes a place there, like what is handed in, for as long as something new.
+  // Reopened offers count against the publishing limit like new ones.
   if (status === '0' || status === '4') rightsOf(kind).check?.({ ...record, status: '4' }, asked.me, asked.store)
-  // Closing and opening again is no refresh: these are counted. What had run out comes back as something new.
+  // Closing and reopening does not refresh the date, as refreshes are limited. Expired offers come back as new ones.
   const isKept = status === '2' || (status === '0' && hasTimeLeft(record))
   asked.store.update(kind, record, {
     status,
@@ -71,7 +71,7 @@ const updateStatus = (kind: Published) => (body: { id?: unknown; data?: unknown 
   return { _id: record._id, status }
 }
 
-/** Lifts a published record in the lists. */
+/** Refreshes a published record: it moves up in the lists. */
 const updateAt = (kind: Published) => (body: { id?: unknown }, asked: SignedInContext) => {
   const record = own(kind, body, asked)
   if ((record.polishNumber ?? 0) <= 0 || !mayLift(asked.store, record._id)) {
@@ -84,7 +84,7 @@ const updateAt = (kind: Published) => (body: { id?: unknown }, asked: SignedInCo
   return asked.store.update(kind, record, {})
 }
 
-/** How often a record can still be refreshed today; whoever has refreshed it says so, and that uses one up. */
+/** Refreshes left today for a record; `isUsed` consumes one. */
 const refreshes = (kind: Published, id: unknown, isUsed: unknown, { store, me }: SignedInContext) => {
   const record = store.byId(kind, text(id))
   if (record?.boss !== me._id) return { count: 0, message: '' }

@@ -5,7 +5,7 @@ import { addOne, updateOne } from '../rights/resource.ts'
 import { updateMe } from './user.ts'
 
 export const registrationSignedIn = {
-  /** What a new seeker has filled in, whole or not at all. Sent again it changes what is there. */
+  /** Saves a new seeker's data in one transaction. A retry updates them. */
   'POST /api/user/rgisterForC': (body, asked) => {
     const { store, me } = asked
     const { resumeData, hopeData, userData } = fields(body.data)
@@ -17,7 +17,7 @@ export const registrationSignedIn = {
         updateOne(store, 'hope', { id: hope._id, data: hopeData }, me)
       } else if (Object.keys(fields(hopeData)).length) {
         addOne(store, 'hope', hopeData, me)
-        // Whoever wishes for a position shows in the list for it, until they switch it off.
+        // A job wish makes the seeker visible in its list until they switch that off.
         return store.update('user', user, { employee: true }) as ServerUser
       }
       return user

@@ -158,7 +158,7 @@ describe('codes and passwords', () => {
     service.store.update('code', kept, { until: Date.now() - 1 })
     assert.equal(await tryCode(phone, late), '验证码已过期，请返回上一页重新获取')
 
-    // Whoever guesses locks a code, not its person.
+    // Guessing locks the code, not the account.
     const last = await guest().codeFor(phone)
     for (let count = 0; count < 5; count++) await tryCode(phone, other(last))
     assert.equal(await tryCode(phone, last), '错误次数过多，请返回上一页重新获取验证码')
@@ -207,7 +207,7 @@ describe('codes and passwords', () => {
       undefined,
     )
 
-    // Whoever signs in next on the same phone ends what its former person has left open.
+    // The next sign-in on a phone ends the session that its former user left open.
     await person.signIn(phone, 'handed on')
     await guest().signIn('819000005017', 'handed on')
     assert.equal((await person.ask('GET', '/api/hope/list')).status, 401)
@@ -237,7 +237,7 @@ describe('codes and passwords', () => {
     const reader = service.store.first('secret', ({ imToken }) => imToken === token)
     assert.equal(reader, undefined, 'the stolen session reads no chats either')
 
-    // A race: both begin before the next password stands, and are ready after it.
+    // Race: both requests begin before the new password is stored, and end after it.
     const phone = '819000005016'
     await stolen.signIn(phone, 'stolen')
     const { _id = '' } = service.store.of('user', 'phone', phone)[0] ?? {}
@@ -258,7 +258,7 @@ describe('codes and passwords', () => {
       [401, 400, next],
     )
 
-    // Sign-ins have no end; sessions do.
+    // The number of sign-ins is unlimited; the number of sessions is not.
     const { user } = service.store.first('session', ({ deviceId }) => deviceId === 'true') ?? {}
     for (let at = 0; at < 150; at++) service.store.add('session', { user, csrf: '', seenAt: '2020' })
     const latest = guest()
@@ -313,7 +313,7 @@ describe('codes and passwords', () => {
     const { email } = await person.signIn('819000005012')
     assert.equal((await person.ask('PUT', '/api/user/restPass', { password: 'short1' })).status, 400)
     assert.equal((await person.ask('PUT', '/api/user/restPass', { password: 'correcthorse1' })).status, 200)
-    // What the chats need is kept beside it.
+    // Messaging tokens are stored separately.
     await person.get('/api/account/imToken', {})
     const sign = (form: object) =>
       guest().enter('/api/account/login', { kind: 'password', password: 'correcthorse1', ...form })
@@ -434,7 +434,7 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ['recruiter', 'POST /api/position/update', { id: ours, data: { status: '0' } }, 400],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { 'status.a': '1' } }, 400],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { tags: [null] } }, 400],
-    // Everybody's lists are made from it.
+    // These fields end up in everybody's lists.
     ['recruiter', 'POST /api/position/update', { id: ours, data: { city: 5, jobContent: 5 } }, { jobContent: '5' }],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { city: null } }, { city: undefined }],
     ['recruiter', 'POST /api/position/update', { id: ours, data: { recruitWay: { a: 1 } } }, 400],
@@ -509,7 +509,7 @@ test('everybody reads and writes what is theirs to read and write', async () => 
       { itHistory: undefined, education: undefined },
     ],
     ['recruiter', 'POST /api/user/recommend', { condition: {} }, 200],
-    // What one person writes says nothing about what others may.
+    // One person's record cannot change another one's rights.
     ['recruiter', 'POST /api/unlike/add', { data: { type: 'company', id: { a: 1 } } }, 400],
     ['seeker', 'POST /api/unlike/add', { data: { type: 'company', id: 'c00000000000000000000009' } }, 200],
     ['seeker', 'POST /api/resume/add', { data: { visaType: '0001' } }, { _id: '7e0000000000000000000001' }],
@@ -576,12 +576,12 @@ test('a case is handed in, reviewed and withdrawn, and its own categories come a
   const waiting = service.store.byId('position', data._id)
   assert.ok(waiting)
   service.store.update('position', waiting, { status: '0' })
-  // The second time its answer was lost.
+  // The second request simulates a lost reply.
   assert.deepEqual([await turn('2'), await turn('2'), await turn('0')], [200, 200, 200])
   const named = { datas: [{ ...own, value: '別の言語' }], removeIds: [] }
   await recruiter.post('/api/category/upsertFromResume', named)
   assert.equal(service.store.byId('position', data._id)?.status, '4', 'the review has seen another word')
-  // What was only saved since then, nobody has looked at.
+  // Saved changes have not been reviewed.
   await recruiter.ask('POST', '/api/position/update', { id: data._id, data: { name: '変更' } })
   assert.deepEqual([await turn('0'), await turn('2')], [400, 400])
 
@@ -769,7 +769,7 @@ test('an offer changes its status only as the review allows, and moves up in the
   for (const kind of ['position', 'itTalent'] as const) {
     const offer = store.add(kind, { boss: recruiterId, type: '0', valid: 1 } as object)
     const to = async (from: (typeof states)[number], status: (typeof states)[number]) => {
-      // So lately that no review publishes it meanwhile.
+      // Too recent for the review to publish it meanwhile.
       const updateAt = new Date(Date.now() - 1000).toISOString()
       store.update(kind, offer, { status: from, invalidTime: '2099', updateAt } as object)
       const reply = await recruiter.ask('POST', `/api/${kind}/updateStatus`, { id: offer._id, data: { status } })

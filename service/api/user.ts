@@ -17,7 +17,7 @@ import { visibilityOf } from '../rights/visibility.ts'
 
 const passwordForm = /^(?=.*[a-z])(?=.*\d)\S{8,16}$/i
 const mailForm = /^[\w.-]+@[\w-]+(\.[\w-]+)+$/
-/** States of a resume that the review has refused. */
+/** States of a resume that failed its review. */
 const refusedReviews = ['4', '101']
 
 const mayPublish =
@@ -31,19 +31,21 @@ export const userPublic = {
     errMsg: '',
     url: `${origin}/h5/#/customerService`,
   }),
-  /** Whoever signs in or binds something first asks whether a number or an address has an account. It learns no more than that. */
+  /**
+   * Before a sign-in or a binding the app asks if a number or an address has an account. The reply tells nothing else.
+   */
   'GET /api/user/get': (query, { store, me, address }) => {
     const { phone, email } = fields(query.condition)
     if (phone === undefined && email === undefined) return readOne(store, 'user', query, me)
-    // Nobody finds out whole ranges of numbers.
+    // Rate limit against scanning ranges of numbers.
     countTry(store, `sought:${address}`, '查询次数过多，请一小时后再试', 500)
     const sought = text(phone ?? email)
     if (phone !== undefined) return byPhone(store, sought) ? { phone: sought } : {}
     const owner = byEmail(store, sought)
-    // With the id, an address would lead to its owner's name.
+    // Hides the id: it would lead to the owner's name.
     return owner && owner._id !== me?._id ? { _id: 'taken', email: sought } : {}
   },
-  /** Seekers read the names of their friends, and of those whom they keep away: they have met them in the network. */
+  /** Seekers may read the names of friends and of people they have blocked, whom they met in the network. */
   'GET /api/user/list': async (query, { store, me }) => {
     const reply = await readList(store, 'user', query, me)
     if (!me?.name || isRecruiter(me)) return reply
@@ -62,14 +64,14 @@ export const userPublic = {
 
 export const updateMe = (body: Fields, asked: SignedInContext) => {
   const saved = updated(body, asked)
-  // Of the business card only the picture changes here; the rest has an editor, which checks it.
+  // Only the picture of the business card changes here: its other fields are validated by their own endpoint.
   const avatar = text(fields(fields(body.data).card).avatar)
   const { card } = saved
   return avatar && card ? asked.store.update('user', saved, { card: { ...card, avatar } }) : saved
 }
 
 const updated = (body: Fields, { store, me }: SignedInContext): Person => {
-  // The choice of the job-hunting status comes beside the id.
+  // The job-hunting status comes beside the id.
   const status = text(body.status)
   const data: Fields = { ...fields(body.data), ...(status && { status }) }
   if (data.email === undefined) return updateOne(store, 'user', { id: me._id, data }, me) as Person
@@ -77,7 +79,7 @@ const updated = (body: Fields, { store, me }: SignedInContext): Person => {
   if (data.email !== '' && !mailForm.test(email)) throw invalid('请输入正确的邮箱')
   if ((byEmail(store, email) ?? me)._id !== me._id) throw mailTaken()
   const saved = updateOne(store, 'user', { id: me._id, data }, me) as Person
-  // Whoever confirmed an address has not confirmed the next one.
+  // A new address has to be confirmed again.
   return email === me.email || data.emailConfirm ? saved : store.update('user', saved, { emailConfirm: undefined })
 }
 
@@ -113,13 +115,13 @@ export const userSignedIn = {
     store.update('user', me, { phone })
     return {}
   },
-  /** Whoever sets a new password may do so because somebody else got in: that ends all other sessions. */
+  /** Ends all other sessions: a new password may be the answer to a stolen one. */
   'PUT /api/user/restPass': async (body, { store, me, session, sessions }) => {
     const password = text(body.password)
     if (!passwordForm.test(password)) throw invalid('密码错误,8~16位,字母数字特殊符号组成')
     countTry(store, `password:${me._id}`, '操作次数过多，请一小时后再试')
     const hash = await hashed(password)
-    // A race: another device may have ended this session meanwhile.
+    // Race: another device may have ended this session meanwhile.
     if (!store.byId('session', session._id)) throw notSignedIn()
     store.add('secret', { ...store.byId('secret', me._id), _id: me._id, password: hash })
     forgetImToken(store, me._id)
@@ -172,10 +174,10 @@ export const userSignedIn = {
   'POST /api/user/sendMail': (body, { store, outbox, me, home }) => {
     const mail = text(body.mail)
     if (!mailForm.test(mail)) throw invalid('请输入正确的邮箱')
-    // Whoever owns the address already has nothing to confirm for somebody else.
+    // The address belongs to another account already.
     if ((byEmail(store, mail) ?? me)._id !== me._id) throw mailTaken()
     countTry(store, `mailed:${me._id}`, '发送次数过多，请一小时后再试')
-    // Several accounts are no way to fill somebody's mailbox.
+    // Limits mails per address, so that several accounts cannot flood one mailbox.
     if (!consumeQuota(store, mail.toLowerCase(), 'confirm', 10)) {
       throw refused('今日发送验证邮件的次数已用完，请明天再试')
     }

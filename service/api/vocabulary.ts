@@ -7,7 +7,7 @@ import { page, readList } from '../rights/resource.ts'
 import { plain } from '../search/words.ts'
 
 const tagList = async (query: Fields, { store, me }: RequestContext) => {
-  // Whoever asks sees the system's tags and the own ones; the counter says nothing here.
+  // Returns system tags and the user's own; the counter is ignored.
   const { ids, counter: _, createBy: __, ...condition } = fields(query.condition)
   const asked = { ...query, condition: ids ? { ...condition, _id: { $in: ids } } : condition }
   const { items, options } = await readList(store, 'tag', asked, me)
@@ -17,7 +17,7 @@ const tagList = async (query: Fields, { store, me }: RequestContext) => {
 
 export const vocabularyPublic = {
   'GET /api/category/list': (query, { store, me, header }) => {
-    // It is long, every start asks for it, and it hardly ever changes.
+    // Cached: the list is long, requested at each start, and rarely changes.
     header({ 'cache-control': 'no-cache' })
     const condition = fields(query.condition)
     const prefix = text(condition.groupprefix)
@@ -34,13 +34,13 @@ export const vocabularyPublic = {
     const word = plain(text(fields(query.condition).name)).trim()
     const means = (name: string) => name.includes(word) || word.includes(name)
     const found = word ? store.all('positionMapping', ({ name }) => means(plain(name))) : []
-    // A word that stands for something itself is not meant as a part of others.
+    // An exact match wins over words that contain it.
     const exact = found.filter(({ name }) => plain(name) === word)
     return page(store, 'positionMapping', exact.length ? exact : found, query, me)
   },
   'GET /api/tag/list': tagList,
   'POST /api/tag/list': tagList,
-  /** Guests choose among the tags that there are; own ones belong to an account. */
+  /** Guests choose from existing tags; custom ones need an account. */
   'POST /api/tag/updateTag': (body, { store, me }) => {
     const data = fields(body.data)
     const type = oneOf(data.type, ['skill', 'holiday', 'welfare'] as const)
@@ -68,7 +68,7 @@ export const vocabularyPublic = {
   },
 } satisfies PublicHandlers
 
-/** What a person offers and the review has seen says something else by now: it is looked at once more. */
+/** Published offers whose category text has changed need a new review. */
 const reviewAgain = (store: Store, boss: string, changed: ReadonlySet<string>) => {
   const states = { '0': '4', '2': '1' } as const
   for (const kind of ['position', 'itTalent'] as const) {
@@ -82,7 +82,7 @@ const reviewAgain = (store: Store, boss: string, changed: ReadonlySet<string>) =
   }
 }
 
-/** Entries that people typed themselves come and go with the records that use them. */
+/** Custom categories are created and removed with the records that use them. */
 export const keepOwnCategories = (
   { store, me }: RequestContext & { me: { _id: string } },
   datas: unknown,
@@ -94,7 +94,7 @@ export const keepOwnCategories = (
     const categoryId = text(entry.categoryId, 24)
     const kept = own.find(item => item.categoryId === categoryId)
     const data: Partial<CategoryItem> = { group: text(entry.group, 60), value: text(entry.value, 60) }
-    // What stands under an id already is said by somebody else, in their records.
+    // An existing id belongs to somebody else's category.
     const isFree = /^[0-9a-f]{24}$/.test(categoryId) && !store.of('category', 'categoryId', categoryId).length
     if (kept ? kept.value !== data.value : isFree) changed.add(categoryId)
     if (kept) {

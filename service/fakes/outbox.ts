@@ -3,7 +3,7 @@ import type { Store } from '../records/store.ts'
 
 const most = 500
 
-/** What would have gone out to people is kept here instead, the newest first. */
+/** Fake outbox: stores mails, text messages and push notices instead of sending them, the newest first. */
 export class Outbox {
   readonly #store: Store
 
@@ -23,7 +23,7 @@ export class Outbox {
       .reverse()
   }
 
-  /** The newest code that went to a phone number or mail address, as its owner reads it. */
+  /** The newest code sent to a phone number or mail address. */
   codeFor(to: string) {
     return this.list().find(sent => sent.to === to && sent.code)?.code ?? ''
   }

@@ -16,7 +16,7 @@ test('a review publishes what was handed in, certifies companies by their new pa
       { status: '4', polishNumber: 3 },
       { status: '0', invalidTime, updateAt },
     ],
-    // It can be lifted again, and is not lifted by that.
+    // It can be refreshed again; publishing is no refresh.
     [{ status: '0', polishNumber: 1 }, { polishNumber: 3 }],
     ...(['1', '2', '3'] as const).map((status): [object] => [{ status, polishNumber: 3 }]),
   ]
@@ -24,7 +24,7 @@ test('a review publishes what was handed in, certifies companies by their new pa
     [{ status: '0', certification: ['paper'] }, 0, { status: '1', updateAt }],
     [{ status: '0', certification: [] }, 0],
     [{ status: '2', certification: ['paper'] }, 0],
-    // Somebody has doubts about it.
+    // The fake reviewer leaves it undecided.
     [{ status: '0', certification: ['paper'] }, DAY],
   ]
   const all = [

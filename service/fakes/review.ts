@@ -6,10 +6,10 @@ import { refreshesLeft, refreshesPerDay } from '../rights/quota.ts'
 const takes = 20_000
 const DAY = 24 * 3600_000
 const openFor = 60 * DAY
-/** Until when something that is published now can be found. */
+/** Expiry date of an offer that is published now. */
 export const openUntil = () => new Date(Date.now() + openFor).toISOString()
 
-/** Every day begins with all refreshes. */
+/** Resets the number of refreshes at midnight. */
 export const refill = (store: Store) => {
   for (const kind of ['position', 'itTalent'] as const) {
     for (const record of store.all(kind, ({ polishNumber = 0 }) => polishNumber < refreshesPerDay)) {
@@ -19,15 +19,15 @@ export const refill = (store: Store) => {
   }
 }
 
-/** What lies for longer than a day, somebody has doubts about. */
+/** Papers older than a day are left undecided, as by a reviewer in doubt. */
 const hasNewPapers = ({ status, certification = [], updateAt }: Doc<'company'>) => {
   const age = Date.now() - Date.parse(updateAt)
   return status === '0' && certification.length > 0 && age > takes && age < DAY
 }
 
-/** Stands in for the people who review what is handed in: after a moment it is published, or certified. */
+/** Fake review: publishes submitted offers and certifies companies after a short delay. */
 export const startReview = (store: Store) => {
-  /** A sample that is under review stays there, to be looked at. */
+  /** Samples under review stay so, as examples of that state. */
   const isSample = (kind: 'position' | 'itTalent', { _id, updateAt }: RecordMeta) =>
     (store.examples(kind) as readonly RecordMeta[]).some(found => found._id === _id && found.updateAt >= updateAt)
   const publish = () => {

@@ -1,8 +1,8 @@
 import { refused } from '../records/httpError.ts'
 
 /*
- * Stands in for WeChat's own service, which turns an authorisation code into an account. A code made here
- * holds the account's union id, a point and a random text: "wx-lin-yue.5f3a09c1". It serves once.
+ * Fake of WeChat's authorisation service, which exchanges a code for an account. The codes made here consist of the
+ * account's union id, a point and a random text: "wx-lin-yue.5f3a09c1". Each is valid once.
  */
 const form = /^(wx-[\w-]{4,60})\.[\w-]{4,60}$/
 const spent = new Set<string>()

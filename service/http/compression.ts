@@ -1,6 +1,6 @@
 import { constants, createBrotliCompress, createGzip } from 'node:zlib'
 
-/** Makes an answer shorter in the best way that its asker accepts, if there is one. */
+/** Picks the best compression that the client accepts, if any. */
 export const chooseCompression = (accepted = '') => {
   if (/\bbr\b/.test(accepted)) {
     return { name: 'br', stream: createBrotliCompress({ params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }) }

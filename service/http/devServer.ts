@@ -2,7 +2,7 @@ import { request as ask, type IncomingMessage, type ServerResponse } from 'node:
 import { connect } from 'node:net'
 import type { Duplex } from 'node:stream'
 
-/** Hands a request on to the bundler's development server. */
+/** Proxies a request to the bundler's development server. */
 export const passOn = (request: IncomingMessage, response: ServerResponse, server: string) => {
   const { method, headers } = request
   const onward = ask(new URL(request.url ?? '/', server), {
@@ -14,7 +14,7 @@ export const passOn = (request: IncomingMessage, response: ServerResponse, serve
     answer.pipe(response)
   })
   onward.on('error', error => {
-    // Retries until it is up: it starts later than the service.
+    // Retry: it starts later than the service.
     const isStarting = 'code' in error && error.code === 'ECONNREFUSED'
     if (isStarting && method === 'GET' && !response.destroyed) {
       return void setTimeout(() => passOn(request, response, server), 300)
@@ -25,7 +25,7 @@ export const passOn = (request: IncomingMessage, response: ServerResponse, serve
   request.pipe(onward)
 }
 
-/** The same for a WebSocket, byte by byte. */
+/** Proxies a WebSocket. */
 export const passOnSocket = (request: IncomingMessage, socket: Duplex, head: Buffer, server: string) => {
   const { hostname, port, host } = new URL(server)
   const onward = connect(Number(port), hostname, () => {

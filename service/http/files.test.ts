@@ -63,7 +63,7 @@ test('a photo that nobody has saved goes after weeks, and one that anything name
   const found = [forgotten, open, named].map(id => store.byId('file', id) !== undefined)
   assert.deepEqual([found, store.all('file').length], [[false, true, true], before - 1])
 
-  // A race: while all records are looked through, one that has been seen takes the photo over from one that has not.
+  // Race: while the search goes through all records, one it has passed takes over the photo from one it has not.
   const letters = Array.from({ length: 200 }, () => store.add('letter', { content: '' }))
   const post = store.add('post', { user: seekerId, content: '', images: [open] })
   store.add('file', { ...store.byId('file', open), _id: open, createAt: old })

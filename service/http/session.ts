@@ -4,8 +4,8 @@ import { now } from '../records/clock.ts'
 import type { Doc, Store } from '../records/store.ts'
 
 /*
- * The cookie `light.sid` names the session; the store knows only its hash. Phones send and read it as a cookie.
- * A browser lets no script do that, so it carries the same texts under the two other names.
+ * The cookie `light.sid` holds the session id; the store has only its hash. Phones use the real cookie headers.
+ * Browsers hide these from scripts, so two other headers carry the same texts.
  */
 
 export type Session = Doc<'session'>
@@ -31,14 +31,14 @@ export const setCookie = (sid: string) => {
 const answeredForMs = 60_000
 
 const maxGuests = 50_000
-/** On so many phones and in so many browsers a person stays signed in. */
+/** Maximum number of sessions of one person. */
 const maxDevices = 100
 
 export class Sessions {
   readonly #store: Store
-  /** Makes a sign-in safe to retry, by device and code: its answer may be lost when the code is used up. */
+  /** Makes sign-ins idempotent, by device and code: the reply may be lost after the code has been used up. */
   readonly #answered = new Map<string, string>()
-  /** Sessions that nobody has signed in to, the oldest first. */
+  /** Anonymous sessions, the oldest first. */
   readonly #guests = new Set<string>()
 
   constructor(store: Store) {
@@ -59,7 +59,7 @@ export class Sessions {
     return { sid, csrf }
   }
 
-  /** Anybody opens as many as they like: beyond a crowd the oldest ends. */
+  /** Limits anonymous sessions, which anybody can open: the oldest one ends. */
   #forgetGuests(latest: string) {
     this.#guests.add(latest)
     const [oldest = ''] = this.#guests.size > maxGuests ? this.#guests : []
@@ -67,7 +67,7 @@ export class Sessions {
     if (session) this.#store.remove('session', session)
   }
 
-  /** A new session takes the place of the anonymous one; its token stays. */
+  /** Replaces the anonymous session; its CSRF token stays. */
   signIn(before: Session, user: string, device: Device) {
     this.#store.remove('session', before)
     const { deviceId } = device
@@ -82,7 +82,7 @@ export class Sessions {
     return sid
   }
 
-  /** Remembers who has signed in with a code, for as long as a retry may come. */
+  /** Remembers who signed in with a code, as long as a retry may come. */
   answer(key: string, user: string) {
     this.#answered.set(key, user)
     setTimeout(() => this.#answered.delete(key), answeredForMs).unref()
@@ -100,7 +100,7 @@ export class Sessions {
     for (const session of this.#store.of('session', 'user', user)) if (session._id !== but?._id) this.end(session)
   }
 
-  /** Whose session was last opened on this device and not ended by its person. */
+  /** The last user of this device, unless they have signed out. */
   lastOn(deviceId: string) {
     return this.#store.of('session', 'deviceId', deviceId).findLast(({ user }) => user)?.user
   }

@@ -8,7 +8,7 @@ import { startService } from '../start.ts'
 const folder = mkdtempSync(join(tmpdir(), 'kivo-site-'))
 after(() => rmSync(folder, { recursive: true, force: true }))
 
-/** The app as a build leaves it, with one script. */
+/** A fake build of the app, with one script. */
 const appWith = (name: string) => {
   const built = join(folder, name)
   mkdirSync(built)

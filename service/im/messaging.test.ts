@@ -51,7 +51,7 @@ const tokenOf = (account: string) => imToken(service.store, account)
 const enter = (account: string, device = 'phone') => connect({ account, token: tokenOf(account), device }, 'welcome')
 
 test('an account is entered by its own token only, and nobody speaks or reads for another', async () => {
-  // Whoever has signed out has none.
+  // Signed-out accounts have no token.
   tokenOf(lin)
   forgetImToken(service.store, lin)
   for (const token of ['', tokenOf(eve)]) await connect({ account: lin, token, device: 'phone' }, 'refused')
@@ -102,7 +102,7 @@ test('a device gets what it has not confirmed, a new one only what the person ha
     theirs?.kind === 'welcome' && theirs.missed.some(({ idClient }) => idClient === 'm1'),
     'another person on the same phone',
   )
-  // What comes late says nothing new.
+  // A late acknowledgement changes nothing.
   await Promise.race([again.ask({ kind: 'got', time: 1 }, 'sent'), again.ask({ kind: 'beat' }, 'beat')])
   deepEqual((await missed('office')).ids, [])
   for (let at = 0; at < 150; at++) {
@@ -114,7 +114,7 @@ test('a device gets what it has not confirmed, a new one only what the person ha
 })
 
 test('a message reaches the other one and the own other phones, once each, and both read the same conversation', async context => {
-  // All is said at one moment.
+  // Freezes the clock: all messages have the same time.
   context.mock.timers.enable({ apis: ['Date'], now: Date.now() })
   const person = (name: string) => service.store.add('user', { name, valid: 1, setting: { identity: 'recruit' } })._id
   const wu = person('吴')
@@ -128,7 +128,7 @@ test('a message reaches the other one and the own other phones, once each, and b
     const sent = await from.ask({ kind: 'send', idClient, to, text: idClient, custom: '{}' }, 'sent')
     return sent?.kind === 'sent' ? sent.message : undefined
   }
-  // The second time its answer was lost.
+  // The second time simulates a lost reply.
   const said = [
     await say(phone, 'a', lu),
     await say(peer, 'b', wu),
@@ -170,7 +170,7 @@ test('what a dead line delivers after its sender has heard that it failed goes t
   context.mock.timers.tick(14_000)
   await phone.ask({ ...text, idClient: 'in time' }, 'sent')
   context.mock.timers.tick(2000)
-  // Its answer was lost: it has arrived.
+  // The reply was lost, but the message has arrived.
   await phone.ask({ ...text, idClient: 'in time' }, 'sent')
   void phone.ask({ ...text, idClient: 'late' }, 'sent')
   await phone.closed
@@ -205,13 +205,13 @@ test('who has missed a lot gets it in parts, the latest conversation first, and 
   const last = cut.first.missed.at(-1)
   deepEqual([first?.idClient, last?.from], ['宋0', peers[2]?._id])
   await cut.ask({ kind: 'got', time: last?.time, of: last?.from }, 'ports')
-  // What comes meanwhile takes its place behind what is still missing.
+  // New messages are queued behind missed ones.
   const writer = await enter(peers[2]?._id ?? '')
   await writer.ask({ kind: 'send', idClient: '宋150', to: reader, text, custom: '{}' }, 'sent')
   const history = await cut.ask({ kind: 'history', ask: 'h', to: peers[2]?._id, limit: 1 }, 'history')
   ok(history?.kind === 'history' && history.messages.length > 1)
   ok(!cut.replies.some(({ kind }) => kind === 'message'))
-  // Having the newest is no reason to lose what is still missing.
+  // Acknowledging the newest message does not drop missed ones.
   const newest = history.messages.at(-1)?.time
   await Promise.race([cut.ask({ kind: 'got', time: newest }, 'sent'), cut.ask({ kind: 'beat' }, 'beat')])
   cut.close()
@@ -230,7 +230,7 @@ test('who has missed a lot gets it in parts, the latest conversation first, and 
     got.map(({ idClient }) => idClient),
     ids.slice(cut.first.missed.length),
   )
-  // Whoever answers gets first what stands above the answer.
+  // An answer is delivered after the messages above it.
   const late = await connect({ ...hello, inParts: true }, 'welcome')
   await late.ask({ kind: 'send', idClient: 'answer', to: peers[2]?._id, text, custom: '{}' }, 'sent')
   const before = late.replies.findLast(({ kind }) => kind === 'missed')

@@ -10,17 +10,20 @@ import { checkMayWrite } from '../relations/network.ts'
 import { visibilityOf } from '../rights/visibility.ts'
 import { cutPart, Missed, peerOf } from './missed.ts'
 
-/** Characters of a message with all that it carries: far more than a card needs. */
+/** Maximum length of a message with its payload, in characters: far more than a card needs. */
 const longest = 30_000
-/** Bytes of any request. */
+/** Maximum size of a request, in bytes. */
 const biggest = 1_000_000
-/** Backpressure: bytes that may wait for a slow line before it is closed, as answers or as requests for a history. */
+/**
+ * Backpressure: maximum bytes queued for a slow connection before it is closed, as replies or as requests for a
+ * history.
+ */
 const mostWaiting = 16_000_000
-/** Bytes that a waiting request takes at least. */
+/** Minimum size that a queued request is counted with, in bytes. */
 const leastRequest = 1000
-/** Of so many devices of an account it is known what they have got. */
+/** Maximum number of an account's devices whose delivery state is kept. */
 const maxDevices = 100
-/** Timeout: a line without a heartbeat for so long is dead. */
+/** Heartbeat timeout: a silent connection is dead. */
 const heartbeatTimeoutMs = 60_000
 const kinds = ['hello', 'send', 'got', 'next', 'history', 'beat'] as const satisfies readonly ImRequest['kind'][]
 
@@ -28,18 +31,18 @@ interface Connection {
   account: string
   token: string
   device: string
-  /** Settles when the line has taken the reply. */
+  /** Sends a reply; resolves when the connection has taken it. */
   tell: (reply: ImReply) => Promise<void>
   close: () => void
-  /** Settles when all histories that it has asked for are told. */
+  /** Resolves when all requested histories have been sent. */
   told: Promise<void>
-  /** Bytes of the requests for those that are still to come. */
+  /** Bytes of queued requests for histories. */
   asked: number
-  /** What it has still to get. */
+  /** Messages still to deliver. */
   missed: Missed
-  /** It takes long answers in parts. */
+  /** True if it accepts long replies in pages. */
   inParts: boolean
-  /** When it said hello. */
+  /** Time of its hello. */
   since: number
 }
 
@@ -52,7 +55,7 @@ const wired = ({ _id, from = '', to = '', text = '', custom = '', time = 0 }: Do
   time,
 })
 
-/** Carries chat messages between the app's people. It keeps all of them, and knows what each device has got. */
+/** Messaging server. Stores all messages and the delivery state of each device. */
 export const openMessaging = (store: Store) => {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: biggest, perMessageDeflate: true })
   const connections = new Set<Connection>()
@@ -74,7 +77,7 @@ export const openMessaging = (store: Store) => {
   const hears = (account: string, { idClient, from }: WireMessage) =>
     from === account || !store.byId('chat', idClient)?.isUnheard
 
-  /** Whoever has signed out or deregistered since then speaks and hears no more. */
+  /** False after a sign-out or deregistration: such a connection sends and receives nothing. */
   const isValid = ({ account, token }: Pick<Connection, 'account' | 'token'>) =>
     Boolean(token) && store.byId('secret', account)?.imToken === token && store.byId('user', account)?.valid !== 0
 
@@ -96,7 +99,7 @@ export const openMessaging = (store: Store) => {
     const id = `${account}:${device}`
     const known = store.byId('chatDevice', id)
     if (known) return known
-    // What the account's other devices have got is not new to the person.
+    // Messages that another device of the account has received are not announced again.
     const others = store.of('chatDevice', 'account', account)
     const latest = others.toSorted((a, b) => (a.updateAt < b.updateAt ? 1 : -1))
     for (const forgotten of latest.slice(maxDevices - 1)) store.remove('chatDevice', forgotten)
@@ -140,7 +143,7 @@ export const openMessaging = (store: Store) => {
     const me = store.byId('user', sender.account)
     const peer = store.byId('user', to)
     const fail = (reason: string, words?: string) => sender.tell({ kind: 'failed', idClient, reason, words })
-    /** What came before it comes first: the sender's device keeps messages in the order in which it gets them. */
+    /** Order matters: the sender's device stores messages as they arrive, so earlier ones are delivered first. */
     const succeed = (message: WireMessage) => {
       const { missed, tell } = sender
       while (missed.countOf(to)) void tell({ kind: 'missed', missed: missed.nextWith(to), hasMore: missed.hasMore })
@@ -150,7 +153,8 @@ export const openMessaging = (store: Store) => {
       return fail('This message cannot be delivered')
     }
     if (known) return succeed(wired(known))
-    // A line that was dead delivers what its sender may have taken back since. One that is in use is made anew.
+    // A connection that comes back from the dead may deliver messages whose sender has given up on them: `within`
+    // rejects these.
     const { within } = body
     if (typeof within === 'number' && Date.now() - sender.since > within) return sender.close()
 
@@ -182,12 +186,12 @@ export const openMessaging = (store: Store) => {
     const { account, tell, missed, inParts } = connection
     const to = text(body.to)
     const between = of(account).filter(message => message.to === to || message.from === to)
-    // What is still to come must not be added later, on top of what is newer.
+    // Excludes missed messages, which would otherwise be stored on top of newer ones.
     const limit = Math.max(whole(body.limit, between.length) || between.length, missed.countOf(to))
     const messages = between.slice(-limit)
     do {
       const part = inParts ? cutPart(messages) : messages.splice(0)
-      // Others are served while the line takes it.
+      // Yields to other requests while the connection takes the page.
       await tell({ kind: 'history', ask: text(body.ask), messages: part, hasMore: messages.length > 0 || undefined })
     } while (messages.length && connections.has(connection))
   }
@@ -224,7 +228,7 @@ export const openMessaging = (store: Store) => {
       heartbeatTimeout = setTimeout(() => socket.terminate(), heartbeatTimeoutMs).unref()
     }
     const tell = (reply: ImReply) => {
-      // Nobody reads at the other end.
+      // The other end has stopped reading.
       if (socket.bufferedAmount > mostWaiting) socket.terminate()
       return new Promise<void>(taken => socket.send(JSON.stringify(reply), () => taken()))
     }
@@ -255,7 +259,7 @@ export const openMessaging = (store: Store) => {
     })
   }
 
-  /** Takes over a connection that asks for messaging; answers whether it does. */
+  /** Accepts a connection if it asks for messaging; returns false otherwise. */
   return (request: IncomingMessage, socket: Duplex, head: Buffer) => {
     if (request.url !== '/im') return false
     sockets.handleUpgrade(request, socket, head, serve)

@@ -1,10 +1,10 @@
 import type { WireMessage } from '../../contract/index.ts'
 
-/** Bytes of a part, before it is packed: even a very slow line has it through long before the phone's timeout. */
+/** Size of a page in bytes, uncompressed: even a very slow connection receives it long before the phone's timeout. */
 const shortest = 8_000
 const longest = 40_000
 
-/** Takes the first messages from a list, as many as make a part: at least one. */
+/** Removes one page from the beginning of a list: at least one message. */
 export const cutPart = (messages: WireMessage[], room = longest) => {
   let count = 0
   for (let left = room; count < messages.length; count++) {
@@ -16,7 +16,7 @@ export const cutPart = (messages: WireMessage[], room = longest) => {
 
 export const peerOf = ({ from, to }: WireMessage, account: string) => (from === account ? to : from)
 
-/** What a device has missed. It gets it in parts: the latest conversation first, and each in its order. */
+/** A device's missed messages. They are delivered in pages: the latest conversation first, each in its order. */
 export class Missed {
   readonly #account: string
   readonly #conversations: Map<string, WireMessage[]>
@@ -33,7 +33,7 @@ export class Missed {
     return this.#conversations.size > 0 || undefined
   }
 
-  /** How many messages with somebody are still to come. */
+  /** Number of missed messages of a conversation. */
   countOf(peer: string) {
     return this.#conversations.get(peer)?.length ?? 0
   }
@@ -53,7 +53,7 @@ export class Missed {
     return part
   }
 
-  /** The next part of one conversation, before its turn. */
+  /** The next page of one conversation, before its turn. */
   nextWith(peer: string) {
     const messages = this.#conversations.get(peer) ?? []
     const part = cutPart(messages)
@@ -61,7 +61,7 @@ export class Missed {
     return part
   }
 
-  /** Whether a message that has just come waits for those before it. */
+  /** True if a new message has to wait for missed ones. */
   holds(message: WireMessage) {
     return Boolean(this.#conversations.get(peerOf(message, this.#account))?.push(message))
   }

@@ -1,6 +1,6 @@
 import { escaped, page } from './page.ts'
 
-/** The pages under /static/html/. A line that begins with "# " is a heading; empty lines part the paragraphs. */
+/** Pages under /static/html/. A line that begins with "# " is a heading; empty lines separate paragraphs. */
 const texts: { [name: string]: [title: string, language: string, text: string] } = {
   license_jp: [
     '利用規約',
@@ -113,7 +113,7 @@ Kivo为在日本求职的个人和招聘企业提供发布信息、互相联系�
   ],
 }
 
-/** Pages that are addressed by what stands behind "#". */
+/** Pages addressed by the hash of the URL. */
 const inside: { [name: string]: string } = {
   resumeRecommendationAgreement: `<h1>简历推荐授权</h1>
 <p>勾选“简历推荐授权”后，Kivo可以把您的在线简历和附件简历推荐给与您的求职期望相符的招聘者。</p>
@@ -154,7 +154,7 @@ const inside: { [name: string]: string } = {
   wechatDownLoad: `<h1>下载Kivo</h1><p>请在手机的应用商店中搜索“Kivo”，下载最新版本。</p>`,
 }
 
-/** The same for the IT side. */
+/** The same in Japanese. */
 const insideInJapanese: typeof inside = {
   itInterview: `<h1>IT面談でよく聞かれる三つの質問</h1>
 <p>これまでの案件と担当工程、得意な開発言語、稼働できる時期。この三つはほぼ必ず聞かれます。</p>
@@ -179,7 +179,7 @@ const shown = (text: string) =>
 export const legalPage = (name: string) => {
   if (!Object.hasOwn(texts, name)) return undefined
   const [title, language, text] = texts[name] ?? ['', '', '']
-  // Most people who are led here read Chinese.
+  // Most readers of the Japanese pages prefer Chinese.
   const inChinese = { license_jp: texts.license_cn, privacy_jp: texts.privacy_cn }[name]
   if (!inChinese) return page(title, shown(text), language)
   const way = '<p lang="zh"><a href="#zh">中文版见下方</a></p>'
@@ -187,7 +187,7 @@ export const legalPage = (name: string) => {
   return page(title, way + shown(text) + more, language)
 }
 
-/** The app adds fields to the address, also behind the name. */
+/** The app appends parameters to the address, even after the hash. */
 const showNamed = `const show=()=>{const [name]=location.hash.slice(1).split('?')
 for(const section of document.querySelectorAll('section'))section.hidden=section.id!==name}
 show();addEventListener('hashchange',show)`

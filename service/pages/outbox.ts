@@ -17,7 +17,7 @@ const outboxPage = ({ outbox }: ServiceContext) =>
     '<meta http-equiv="refresh" content="5">',
   )
 
-/** For whoever sits at this machine: neither another machine, nor a proxy's visitor, nor a page from elsewhere. */
+/** Serves only a browser on this machine: no other machines, no proxied requests, no pages of other sites. */
 export const answerLocal = async (
   request: IncomingMessage,
   response: ServerResponse,

@@ -9,7 +9,7 @@ import { byEmail } from '../rights/people.ts'
 import { visibleTo } from '../rights/rights.ts'
 import { escaped, page } from './page.ts'
 
-/** What people see who open a shared link: as much as a guest may see, and the way into the app. */
+/** Public pages behind shared links: the fields that guests may see, and a button that opens the app. */
 
 const list = (entries: [name: string, value: string | undefined][]) =>
   `<dl>${entries
@@ -20,7 +20,7 @@ const list = (entries: [name: string, value: string | undefined][]) =>
 const opener = (query: string, words = '在Kivo中查看') => `<a class="button" href="/?${escaped(query)}">${words}</a>`
 const inJapanese = 'Kivoで見る'
 
-/** "20万円～31万円/月"; a key below 0 or of 9999 stands for all beyond that end of the scale. */
+/** "20万円～31万円/月"; keys below 0 and the key 9999 stand for everything beyond that end of the scale. */
 const pay = ({ type, salary, discussion }: Doc<'position'>) => {
   const isCase = type === '2'
   if (discussion) return isCase ? '応相談' : '面议'
@@ -28,7 +28,7 @@ const pay = ({ type, salary, discussion }: Doc<'position'>) => {
   const amount = (key: number) =>
     key === 9999 ? `${most}${unit}以上` : key < 0 ? `${-key}${unit}以下` : `${key}${unit}`
   const [from, to] = [salary?.from, salary?.to].map(key => (Number(key) ? amount(Number(key)) : ''))
-  // The price of a case may lack an end, or both.
+  // Cases may lack one end of the price range, or both.
   if (isCase) return from || to ? `${from === to ? from : `${from}～${to}`}/${time}` : '応相談'
   const ends = [from, to].filter(Boolean)
   return ends.length ? `${[...new Set(ends)].join('～')}/${time}` : undefined
@@ -38,7 +38,7 @@ const nearby = ({ city, station }: Doc<'position'>) => {
   const name = StationTable.text(station)
   return name && `${PrefectureTable.text(city)} ${name}駅`
 }
-/** Where the work is, as the app says it. */
+/** The work place, formatted as in the app. */
 const workPlace = (found: Doc<'position'>) => {
   const { type, address, workPlace: isHome } = found
   const written = (address?.address ?? '') + (address?.number ?? '')
@@ -72,7 +72,7 @@ const position =
     )
   }
 
-/** People are shown to recruiters only; the page names nobody. */
+/** Only recruiters may see people: the page contains no name. */
 const person = (_: ServiceContext, id: string) =>
   page(
     '候选人推荐',
@@ -80,7 +80,7 @@ const person = (_: ServiceContext, id: string) =>
     'zh',
   )
 
-/** Whoever looks for engineers reads Japanese. */
+/** Recruiters of engineers read Japanese. */
 const engineer = (query: string, title: string) => (_: ServiceContext, id: string) =>
   page(
     title,
@@ -108,7 +108,7 @@ const confirm = ({ store }: ServiceContext, id: string) => {
   if (!check?.mail || user?.email !== check.mail || (byEmail(store, check.mail) ?? user)._id !== user._id) {
     return page('链接已失效', '<p>请在Kivo中重新发送验证邮件。</p>', 'zh')
   }
-  // The link stays good: mail filters look at it first, and people press twice.
+  // Idempotent: mail filters open the link first, and people press twice.
   store.update('user', user, { emailConfirm: '2' })
   return page('邮箱验证成功', '<p>谢谢。您可以关闭此页面，回到Kivo。</p>', 'zh')
 }

@@ -7,7 +7,7 @@ const advantages = [
   ['更受信任', '沟通时显示认证标识，回复更快'],
 ] as const
 
-/** What a company gains by proving itself. */
+/** Benefits of a certified company. */
 export const advantagesSvg = () => {
   const rows = advantages.map(([title, text], index) => {
     const y = 210 + index * 190

@@ -1,6 +1,6 @@
 import { line, path } from './places.ts'
 
-// Faces for the stock avatars. An id always gets the same face, and the ids of a set get different ones.
+// Stock avatars. Each id always gets the same face, and ids of the same set get different ones.
 
 const grounds = ['#ffe7d2', '#d3f1ef', '#e6f3fc', '#ffe0dd', '#fdf0c9', '#e9e4f8', '#e2f3dc']
 const skins = ['#ffdcc2', '#ffe3cf', '#f6cfae', '#ffd6b8', '#eec19c']
@@ -178,7 +178,7 @@ const draw = ({ ground, skin, hairColour, hair, clothes, mouth, extra }: Face) =
 
 const pick = <T>(list: readonly T[], at: number) => list[at % list.length] as T
 
-/** A number that tells the ids apart: the count at the end of a stock id, a sum over any other. */
+/** Number of an id: the count at the end of a stock id, a checksum of any other. */
 const numberOf = (id: string) =>
   /^0{21,22}\d{2,3}$/.test(id)
     ? Number(id.slice(21))
@@ -213,7 +213,7 @@ export function avatarSvg(id: string) {
   })
 }
 
-/** Nobody yet: for a guest. */
+/** Avatar of a guest. */
 export const guestSvg = () =>
   [
     '<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200" viewBox="0 0 200 200">',

@@ -6,7 +6,7 @@ import { activitySvg, serviceCodeSvg, titledSvg } from './notices.ts'
 import { partnerSvg } from './partners.ts'
 import { mapSvg, placeSvg, registrationSvg } from './places.ts'
 
-/** Ids of pictures that nobody uploaded, and who draws them. */
+/** Generated pictures by their ids. */
 const drawn: readonly [ids: RegExp, draw: (id: string) => string][] = [
   [/^0{21,22}\d{2,3}$/, avatarSvg],
   [/^00e32e3bf4aebb5144e0dc4337ed877b$/, guestSvg],

@@ -1,6 +1,6 @@
 import { numberOf } from './places.ts'
 
-// Marks for the sample companies: white on a colour, different for neighbouring ids.
+// Logos of the sample companies: white on a colour, different for neighbouring ids.
 
 const colours = ['#2a9d97', '#ff8533', '#4a7fb5', '#f2737a', '#56657a', '#7c6bb0', '#5aa469', '#d88b16', '#38c1b9']
 

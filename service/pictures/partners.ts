@@ -1,12 +1,12 @@
 import { at, numberOf, path, person, picture, skyline, tower } from './places.ts'
 import { textToPath } from './textToPath.ts'
 
-/** Pictures of the partners' tab; a number in their id chooses which. */
+/** Pictures of the partners' tab; a number in the id selects the text. */
 
 const words = (text: string, x: number, y: number, size: number, isBold = true) =>
   path(textToPath(text, x, y, size, isBold), '#fff')
 
-/** Two lines of words, the colours, and whether it stands above the ways or, flatter, below them. */
+/** Two lines of text, the colours, and the place: above the menu or, flatter, below it. */
 const offers = [
   ['協力会社とつながる', '案件も人材も、ここで見つかる', '#2bb5ac', '#7fdcd5', true],
   ['待機中の技術者を登録', '協力会社の案件にすぐご提案', '#ff8533', '#ffb98c', true],

@@ -1,4 +1,4 @@
-// Pictures for the sample data: company albums, maps of an address, and a company's registration.
+// Pictures of the sample data: company albums, maps, and registration papers.
 
 export const path = (d: string, fill: string) => `<path d="${d}" fill="${fill}"/>`
 export const line = (d: string, stroke: string, width: number) =>
@@ -111,12 +111,12 @@ const album = [
   ],
 ]
 
-/** Which of several drawings a picture is. */
+/** Number at the end of an id; selects the drawing. */
 export const numberOf = (id: string) => Number(id.replace(/\D/g, '').slice(-6))
 
 export const placeSvg = (id: string) => picture(320, 200, ...(album[(numberOf(id) * 3) % album.length] ?? []))
 
-/** The streets around an address, which the pin marks. */
+/** Map of the streets around an address, with a pin. */
 export function mapSvg(id: string) {
   const number = numberOf(id)
   const shift = (number * 37) % 70
@@ -145,7 +145,7 @@ export function mapSvg(id: string) {
   )
 }
 
-/** A sheet of paper with a seal, which says nothing in particular; a square tile cuts off its top and bottom only. */
+/** Registration paper with a seal and no real text; square tiles cut off its top and bottom only. */
 export const registrationSvg = () =>
   picture(
     300,

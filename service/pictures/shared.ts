@@ -4,9 +4,9 @@ import type { RequestContext, ServiceContext } from '../handler.ts'
 import { stockPicture } from './index.ts'
 import { type Line, outlined } from './textToPath.ts'
 
-/** What a picture for sharing says; what is empty is left out. */
+/** Content of a shared picture; empty fields are left out. */
 interface Poster {
-  /** The page that its code leads to, under /share/. */
+  /** Path under /share/ that its QR code opens. */
   link: string
   title: string
   /** File id of a picture beside the title. */
@@ -15,7 +15,7 @@ interface Poster {
   rows: [label: string, text: string][]
   /** Numbered lines above the rows. */
   lines?: string[]
-  /** Who offers it. Whoever is not named cannot be called by the picture either. */
+  /** The person who offers it. Without a name there is no contact data either. */
   person?: {
     avatar: string
     name: string
@@ -25,24 +25,24 @@ interface Poster {
     mail: string
     wechatId: string
   }
-  /** What to do with the code. */
+  /** Caption of the QR code. */
   call: string
   least?: number
 }
 
 const width = 1080
 const margin = 72
-/** Letters of a picture; the longest case has about 2,200. */
+/** Maximum number of letters in a picture; the longest case has about 2,200. */
 const mostLetters = 3000
-/** Letters of all drawings that are kept, the latest ones. */
+/** Cache limit for all drawings, in letters; the latest ones stay. */
 const mostKept = 50_000_000
 
 const opening = '（「『【〈《“‘(['
 const closing = '）」』】〉》”’、。，．・：；！？…ーぁぃぅぇぉっゃゅょァィゥェォッャュョ々)\\],.:;!?%'
-/** What stays on one line: a letter or a Latin word, with the marks that may not end or begin a line. */
+/** Unbreakable pieces of text: a letter or a Latin word, with punctuation that may not end or begin a line. */
 const pieces = new RegExp(`\n|[${opening}]{0,3}(?:[!-ɏḀ-ỿ]{1,20}|[^\n])[${closing}]{0,3}`, 'gu')
 
-/** Breaks a text into lines of so many letters; a Latin one takes about half the room. */
+/** Wraps a text; Latin letters count half. */
 const wrapped = (text: string, room: number) => {
   const lines = ['']
   let left = room
@@ -59,7 +59,7 @@ const wrapped = (text: string, room: number) => {
   return lines
 }
 
-/** An uploaded photo is put in when the picture is sent: kept in each, it would be kept often. */
+/** Uploaded photos are inserted when the picture is sent, instead of storing a copy in each drawing. */
 const photo = /<image [^>]*href="photo:(\w+)"\/>/g
 
 const pictureAt = (id: string, x: number, y: number, size: number) => {
@@ -117,7 +117,7 @@ const draw = async (
     write(text, margin + 220, 36, '#333')
     y = Math.max(y, below) + 14
   }
-  // Where there is little to say, the code takes the room.
+  // The QR code grows when there is little text.
   const code = Math.min(560, Math.max(260, least - y - margin * 3))
   const height = Math.max(least, y + code + margin * 2)
   const top = height - code - margin
@@ -131,7 +131,7 @@ const draw = async (
   return `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"><rect width="${width}" height="${height}" fill="#fff"/><rect width="${width}" height="24" fill="#38c1b9"/>${parts.join('')}${await outlined(written)}${squares}</svg>`
 }
 
-/** Draws the poster and answers its file id. The same poster is kept once. */
+/** Draws the poster and returns its file id. Identical posters are stored once. */
 export const sharePicture = async (asked: RequestContext, poster: Poster) => {
   const { store } = asked
   const svg = await draw(poster, asked)
@@ -145,7 +145,7 @@ export const sharePicture = async (asked: RequestContext, poster: Poster) => {
   return _id
 }
 
-/** A poster with its photos; one that has been removed since is left out. */
+/** A poster with its photos; removed ones are left out. */
 export const sharedPicture = async ({ store, files }: ServiceContext, id: string) => {
   const svg = store.byId('drawing', id)?.svg
   if (!svg) return undefined

@@ -1,7 +1,7 @@
 let last = Number.NaN
 let text = ''
 
-/** This moment, as records name it; lists compare it with each of theirs. */
+/** The current time in the format of the records; cached, as lists compare it with each of theirs. */
 export const now = () => {
   const time = Date.now()
   if (time !== last) text = new Date(time).toISOString()
@@ -10,12 +10,12 @@ export const now = () => {
 }
 
 const zone = 9 * 3_600_000
-/** A moment by the clocks of Japan: the day as "2026-03-04", the time as "23:30". */
+/** Date and time in Japan: the day as "2026-03-04", the time as "23:30". */
 export const inJapan = (moment: string | number = Date.now()) => {
   const written = new Date(new Date(moment).getTime() + zone).toISOString()
   return { day: written.slice(0, 10), clock: written.slice(11, 16) }
 }
 
 export const thisMonth = () => inJapan().day.slice(0, 7)
-/** When today began in Japan, as records name it. */
+/** Start of the present day in Japan, in the format of the records. */
 export const midnight = () => new Date(`${inJapan().day}T00:00+09:00`).toISOString()

@@ -3,15 +3,15 @@ import { invalid } from './httpError.ts'
 import { type Fields, fields, isFields, mostEntries, valuesAt } from './input.ts'
 
 /*
- * Conditions come from outside. Only the operators below are known, so none can run code, and a condition
- * has a bounded size. A query string knows texts only: "1" therefore also finds 1, "true" also true, and an
- * empty text also what is missing.
+ * Evaluates query conditions from clients. Only the operators below are known, so none can run code, and the size is
+ * limited. Query strings hold only texts: "1" therefore also matches 1, "true" also true, and an empty text also a
+ * missing value.
  */
 const deepest = 6
 const mostTests = 100
 
 type Test = (record: object) => boolean
-/** Looks at what a record has in a field: at each entry of a list, of which an empty one has none. */
+/** Tests the values of a field: each entry of a list; none for an empty one. */
 type FieldTest = (found: readonly unknown[]) => boolean
 
 const sameValues = (value: unknown): unknown[] => {
@@ -23,7 +23,7 @@ const sameValues = (value: unknown): unknown[] => {
   throw invalid('unknown value in a condition')
 }
 
-/** As quick for a thousand values as for one. */
+/** A set, so that a thousand values are as quick as one. */
 const among = (value: unknown): FieldTest => {
   const wanted = new Set((Array.isArray(value) ? value : [value]).slice(0, mostEntries).flatMap(sameValues))
   return found => found.some(one => wanted.has(one ?? null))
@@ -49,7 +49,7 @@ const operators: Record<string, (value: unknown) => FieldTest> = {
   $gte: compared((one, limit) => one >= limit),
   $lt: compared((one, limit) => one < limit),
   $lte: compared((one, limit) => one <= limit),
-  /** A part of a name, however it is typed. */
+  /** Matches a part of a name in Chinese or Japanese characters, wide or narrow ones. */
   $holds: value => {
     const holds = holding(value)
     return found => found.some(one => typeof one === 'string' && holds(one))
@@ -69,7 +69,7 @@ const at = (path: string, fits: FieldTest): Test => {
 }
 
 const tests = (outside: unknown, count = { tests: 0 }, path = '', depth = 0): Test[] => {
-  // An inner condition that says nothing would fit every record.
+  // An empty inner condition would match every record.
   if (!isFields(outside) || !Object.keys(outside).length) throw invalid('an empty condition')
   count.tests += Object.keys(outside).length
   if (depth > deepest || count.tests > mostTests) throw invalid('a condition is too large')

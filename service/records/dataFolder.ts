@@ -5,7 +5,7 @@ import { DatabaseSync } from 'node:sqlite'
 const problem = (code: 'DATA_IN_USE' | 'DATA_DAMAGED', cause: unknown) =>
   Object.assign(new Error(code, { cause }), { code })
 
-/** SQLite's own number for what went wrong; the upper bits only tell where. */
+/** SQLite's primary error code; the upper bits are details. */
 const numberOf = (error: unknown) =>
   error instanceof Error && 'errcode' in error ? Number(error.errcode) & 0xff : undefined
 const BUSY = 5
@@ -13,7 +13,7 @@ const FULL = 13
 const damages = [11, 26]
 export const isDiskFull = (error: unknown) => numberOf(error) === FULL
 
-/** The folder is one service's at a time. The lock goes with its process, however that ends. */
+/** Locks the folder for one service. The lock ends with its process, however that ends. */
 const lock = (folder: string): DatabaseSync => {
   const file = join(folder, 'in-use')
   const held = new DatabaseSync(file)
@@ -24,13 +24,13 @@ const lock = (folder: string): DatabaseSync => {
     held.close()
     if (numberOf(cause) === BUSY) throw problem('DATA_IN_USE', cause)
     if (!damages.includes(numberOf(cause) ?? 0)) throw cause
-    // There is nothing in it, and nobody can hold it.
+    // Safe to delete: the file is empty and cannot be locked.
     rmSync(file)
     return lock(folder)
   }
 }
 
-/** Whether a service runs with the folder at this moment. */
+/** True if a service is using the folder. */
 export const isInUse = (folder: string) => {
   try {
     if (existsSync(join(folder, 'in-use'))) lock(folder).close()
@@ -52,7 +52,7 @@ const check = (database: string) => {
   }
 }
 
-/** Takes the folder with the records and uploads; a fresh start empties it first. */
+/** Locks the folder with the records and uploads; a fresh start empties it first. */
 export const takeFolder = (folder: string, fresh = false) => {
   mkdirSync(folder, { recursive: true })
   const held = lock(folder)
@@ -84,7 +84,7 @@ const isClosed = (path: string) => {
   }
 }
 
-/** In words, why the service cannot use its folder. */
+/** Readable reason why the service cannot use its folder. */
 export const whyUnusable = (folder: string, error: Error & { code?: string; path?: string }) => {
   const found = statSync(folder, { throwIfNoEntry: false })
   if (!found) return error.message
@@ -92,7 +92,7 @@ export const whyUnusable = (folder: string, error: Error & { code?: string; path
   if (isDiskFull(error) || error.code === 'ENOSPC') return 'the disk is full'
   const parts = ['in-use', 'kivo.db', 'kivo.db-wal', 'kivo.db-shm'].map(name => join(folder, name))
   const closed = [folder, ...parts, error.path ?? folder].find(isClosed)
-  // What is refused deeper down is not told by its name.
+  // Permission errors of nested files do not contain the folder's name.
   const isRefused = process.getuid && (error.code === 'EACCES' || error.code === 'EPERM')
   if (!closed && !isRefused) return statfsSync(folder).bavail ? error.message : 'the disk is full'
   return closed && (!process.getuid || statSync(closed).uid === process.getuid())

@@ -5,9 +5,9 @@ import { runEvery } from './timer.ts'
 const hour = 3600_000
 const day = 24 * hour
 
-/** When records expire that serve for a while only. */
+/** Expiry of temporary records. */
 const keptUntil: { [K in Kind]?: (record: Doc<K>) => number } = {
-  // Whoever comes too late with a code is told so.
+  // Expired codes stay for a day, so that their owner gets the right message.
   code: ({ until = 0 }) => until + day,
   uploadCode: ({ until = 0 }) => until,
   tries: ({ since = 0 }) => since + hour,

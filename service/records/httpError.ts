@@ -1,8 +1,8 @@
-/** A refusal that the asker is told of. */
+/** A refusal that the client is told of. */
 export class HttpError extends Error {
   readonly status: number
   readonly errors?: string[]
-  /** By which the app knows the reason; the status, unless there is more to tell. */
+  /** Error code for the app; the HTTP status unless there is a more specific one. */
   readonly code: number | string
 
   constructor(status: number, message: string, errors?: string[], code: number | string = status) {
@@ -14,7 +14,7 @@ export class HttpError extends Error {
 }
 
 export const invalid = (...errors: string[]) => new HttpError(400, 'VALIDATION FAILED', errors)
-/** Most likely the asker is an app from before the contract changed: the code tells its owner to update it. */
+/** Most likely the client is older than the contract: the code tells its user to update. */
 export const outdatedClient = (status: 400 | 404, ...errors: string[]) =>
   new HttpError(status, 'VALIDATION FAILED', errors, 'E_LOW_VERSION')
 export const refused = (message: string) => new HttpError(400, message)
@@ -24,7 +24,7 @@ export const notSignedIn = () => new HttpError(401, '请先登录')
 export const forbidden = () => new HttpError(403, '没有权限')
 export const notFound = () => new HttpError(404, '记录不存在')
 
-/** Does something that may be refused; the reason is told in its own way. */
+/** Runs an action and reports a refusal by a callback. */
 export const unlessRefused = <T>(work: () => T, tell: (reason: string) => void) => {
   try {
     return work()

@@ -1,6 +1,6 @@
 import type { RecordMeta } from '../../contract/index.ts'
 
-/** The records of one kind as they are asked for often; each follows their changes. */
+/** Indexes over the records of one kind, updated with each change. */
 
 export class ByField<Record extends RecordMeta> {
   readonly #path: readonly string[]
@@ -35,7 +35,7 @@ export class ByField<Record extends RecordMeta> {
 const byChange = (a: RecordMeta, b: RecordMeta) => (a.updateAt < b.updateAt ? 1 : a.updateAt > b.updateAt ? -1 : 0)
 
 export class Latest<Record extends RecordMeta> {
-  /** The one that was changed last stands at the end. */
+  /** Insertion order: the last changed record is at the end. */
   #records = new Map<string, Record>()
   #last = ''
 

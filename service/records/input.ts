@@ -1,6 +1,6 @@
 import { invalid } from './httpError.ts'
 
-/** What came from outside: the names that the contract knows, with values that nobody has looked at yet. */
+/** Unvalidated input: the field names are known from the contract, the values are not. */
 export type Untrusted<T> = { readonly [K in T extends unknown ? keyof T : never]?: unknown }
 export type Fields = Readonly<Record<string, unknown>>
 
@@ -20,7 +20,7 @@ export const needed = (value: unknown, message: string, most?: number) => {
 }
 export const oneOf = <T extends string>(value: unknown, known: readonly T[]) => known.find(entry => entry === value)
 
-/** What a record holds at a path such as "tags.id"; of a list on the way, what each of its entries holds. */
+/** Values at a path such as "tags.id"; goes through the entries of lists. */
 export const valuesAt = (record: unknown, path: string) =>
   path
     .split('.')

@@ -1,7 +1,7 @@
-/** How many rows somebody gets at once, whatever they ask for. */
+/** Maximum number of rows in a reply. */
 const mostRows = 2000
 
-/** A number of things from outside, or `otherwise`. */
+/** Parses a non-negative integer from a client; `otherwise` is the default. */
 export const whole = (value: unknown, otherwise: number) => {
   const number = Math.floor(Number(value ?? otherwise))
   return number >= 0 ? number : otherwise
@@ -12,11 +12,11 @@ export interface Paging {
   readonly limit?: unknown
 }
 
-/** One page of a list: `usual` rows where the request names no limit. */
+/** One page of a list; `usual` is the default number of rows. */
 export const paginate = <T>(all: readonly T[], { skip, limit }: Paging, { usual = 12, most = mostRows } = {}) => {
   const from = whole(skip, 0)
   return all.slice(from, from + Math.min(whole(limit, usual), most))
 }
 
-/** The same for lists that are short as a rule, and come whole. */
+/** The same for lists that are usually short and returned whole. */
 export const cutLong = <T>(all: readonly T[], paging: Paging) => paginate(all, paging, { usual: mostRows })

@@ -1,6 +1,6 @@
 /**
- * Does something again and again. What fails, as all that writes does on a full disk, is logged, and the next time does it:
- * unheard it would end the service.
+ * Runs work periodically. Failures, such as those of all writes on a full disk, are logged, and the next run retries:
+ * an unhandled rejection would end the process.
  */
 export const runEvery = (milliseconds: number, work: () => unknown) => {
   const timer = setInterval(async () => {

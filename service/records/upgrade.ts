@@ -11,17 +11,17 @@ const oldestMember = `(SELECT id FROM records AS member WHERE kind = 'user' AND 
  */
 const steps: readonly string[] = [
   'CREATE TABLE IF NOT EXISTS records (place INTEGER PRIMARY KEY, kind TEXT, id TEXT, body TEXT, UNIQUE (kind, id))',
-  // Recruiters found everybody with a resume until one could switch off to be found among those who look for a position.
+  // Recruiters found everybody with a resume, before seekers could opt out.
   `UPDATE records SET body = json_set(body, '$.employee', json('true'))
     WHERE kind = 'user' AND json_type(body, '$.employee') IS NULL
     AND id IN (SELECT json_extract(body, '$.user') FROM records WHERE kind = 'hope')`,
   `UPDATE records SET body = json_set(body, '$.visible', json('true'))
     WHERE kind = 'resume' AND json_type(body, '$.visible') IS NULL`,
-  // A request could once keep null for a name or a place, which ended the lists of everybody.
+  // Null in a name or place, which earlier versions accepted, made lists fail.
   ...['name', 'city'].map(
     field => `UPDATE records SET body = json_remove(body, '$.${field}') WHERE json_type(body, '$.${field}') = 'null'`,
   ),
-  // Nobody managed a company any more once its founder had left it, or Kivo.
+  // Companies had no manager after their founder had left.
   `UPDATE records SET body = json_set(body, '$.createBy', ${oldestMember}) WHERE kind = 'company'
     AND body ->> '$.createBy' IN (SELECT id FROM records AS founder WHERE kind = 'user' AND (body ->> '$.valid' = 0
       OR body ->> '$.card.company' IS NOT records.id
@@ -29,7 +29,7 @@ const steps: readonly string[] = [
     AND ${oldestMember} IS NOT NULL`,
 ]
 
-/** Runs what the file has not seen yet: all of it, or nothing. Until then a copy of the file lies beside it. */
+/** Runs the missing migrations in one transaction, with a backup of the file beside it. */
 export const upgrade = (database: DatabaseSync, file: string) => {
   const former = `${file}.former`
   const version = Number(database.prepare('PRAGMA user_version').get()?.user_version)
@@ -38,7 +38,7 @@ export const upgrade = (database: DatabaseSync, file: string) => {
     rmSync(former, { force: true })
     database.prepare('VACUUM INTO ?').run(former)
   }
-  // Written even where nothing is missing: whoever may not write hears of it now, not when a person saves something.
+  // Always writes, so that missing write access is noticed now, not when a user saves something.
   const now = Math.max(version, steps.length)
   database.exec(`BEGIN IMMEDIATE; ${missing.join(';')}; PRAGMA user_version = ${now}; COMMIT`)
   rmSync(former, { force: true })

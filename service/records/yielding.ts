@@ -1,23 +1,23 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { chunk } from 'es-toolkit/array/chunk'
 
-/** For so long one request may block the others. */
+/** Longest time for which a request may block the event loop. */
 const LONGEST_MS = 10
 
 interface Work {
-  /** How many turns it has had. */
+  /** Number of its turns. */
   turns: number
 }
 const works = new AsyncLocalStorage<Work>()
-/** All that is done in `run` counts as one work. */
+/** Counts everything within `run` as one task. */
 export const asOneWork = <T>(run: () => T) => works.run({ turns: 0 }, run)
 
-/** When the present turn began: one work after the other is still one wait. */
+/** Start of the present turn: consecutive tasks block the event loop together. */
 let began = 0
 const waiting: { work: Work; go: () => void }[] = []
 const goOn = () => {
   began = performance.now()
-  // A priority queue: what takes little does not wait for what takes long.
+  // Priority queue: short tasks do not wait for long ones.
   const next = waiting.reduce((least, other) => (other.work.turns < least.work.turns ? other : least))
   waiting.splice(waiting.indexOf(next), 1)
   next.work.turns++
@@ -30,7 +30,7 @@ const turn = () =>
     if (waiting.push({ work: works.getStore() ?? { turns: 0 }, go }) === 1) setImmediate(goOn)
   })
 
-/** Goes through very many records without blocking the event loop. */
+/** Iterates over many records without blocking the event loop. */
 const inPieces = async <T>(all: Iterable<T>, work: (one: T) => void) => {
   for (const one of all) {
     if (performance.now() - began > LONGEST_MS) await turn()
@@ -57,7 +57,7 @@ export const grouped = async <T, Key>(all: Iterable<T>, key: (one: T) => Key) =>
   return groups
 }
 
-/** What is worth most comes first; among equals, as most are, the order stays. */
+/** Sorts by value, highest first. Stable, as most values are equal. */
 export const mostFirst = async <T>(all: Iterable<T>, worth: (one: T) => number) =>
   [...(await grouped(all, worth))].sort(([a], [b]) => b - a).flatMap(([, found]) => found)
 
@@ -67,7 +67,7 @@ export const mapYielding = async <T, Made>(all: Iterable<T>, make: (one: T) => M
   return made
 }
 
-/** One day after the other. */
+/** Sorts by day, latest first. */
 export const latestFirst = async <T>(all: Iterable<T>, time: (one: T) => string) => {
   const days = [...(await grouped(all, one => time(one).slice(0, 10)))].sort(([a], [b]) => (a < b ? 1 : -1))
   return (await mapYielding(days, ([, day]) => day.sort((a, b) => (time(a) < time(b) ? 1 : -1)))).flat()
@@ -86,7 +86,7 @@ function* merged<T extends object>(before: readonly T[], after: readonly T[], or
 }
 
 const RUN = 1000
-/** Short runs are sorted, and then merged; what is equal stays as it was. */
+/** Merge sort: sorts short runs, then merges them. Stable. */
 export const sortYielding = async <T extends object>(all: readonly T[], order: Order<T>): Promise<readonly T[]> => {
   let runs = await mapYielding(chunk(all, RUN), run => run.sort(order))
   while (runs.length > 1) {

@@ -134,7 +134,7 @@ test('what goes out with one press counts as a talk and as a resume that was sen
     const data = { postUser: seekerId, receiveUser: offer.boss, attach: [resume] }
     await world.seeker.post('/api/receiveAttach/add', { data })
   }
-  // Another position of the same recruiter comes beside it.
+  // Adds another position of the same recruiter.
   await mail({ option: { _id: store.add('position', { boss: offer.boss })._id } })
   const sessions = store.all('message', ({ from = '', to = '' }) => both.includes(from) && both.includes(to))
   assert.deepEqual(
@@ -215,7 +215,7 @@ test('cards are found by a part of the name, as long as they lead to something',
     world.service.store.update('position', position, { polishNumber: at % 4 })
   }
   const sorted = async (managerAccount: 1 | -1) => {
-    // What else is hidden orders nothing.
+    // Hidden fields cannot be sorted by.
     const sort = { polishNumber: 1, managerAccount } as const
     const asked = { condition: { boss: recruiterId, type: '2' }, sort }
     const { items } = await partner.get('/api/itPosition/itPositionCardList', asked)

@@ -13,7 +13,7 @@ export const followedBy = (store: Store, me: string) =>
       .map(({ createBy, user }) => (createBy === me ? user : createBy)),
   )
 
-/** Makes a person follow another one or no longer; whether that one follows back stays as it is. */
+/** Starts or ends following somebody; the opposite direction does not change. */
 export const setFollow = (store: Store, me: string, peer: string, wanted: boolean) => {
   const care = careOf(store, me, peer)
   const isFollowed = follows(care, peer)

@@ -5,7 +5,7 @@ import type { TestClient } from '../testing/visitor.ts'
 
 const world = testService({ takesAnyForm: true })
 
-/** 李明 is a friend of 王芳, was asked by 赵磊 and 周强, has asked 孙丽, and has refused 钱强. 周强 recruits by now. */
+/** 李明 is a friend of 王芳, has requests from 赵磊 and 周强, has sent one to 孙丽, and has refused 钱强. 周强 is now a recruiter. */
 const people = {
   li: { name: '李明', sex: 'M', hometown: '210003' },
   wang: { name: '王芳', sex: 'F', hometown: '210000' },
@@ -18,7 +18,7 @@ type Name = keyof typeof people
 const seen = (name: Name) => ({ _id: name, ...people[name] })
 let who: Readonly<Record<Name, TestClient>>
 
-/** What 王芳 shows of herself. */
+/** Public data of 王芳. */
 const wangs = {
   education: { school: '远山大学', degree: '0005' },
   hope: { position: 'rare', place: ['far away'] },
@@ -36,7 +36,7 @@ const requests = {
   refused: { applyUser: 'qian', user: 'li', status: 'ignore', comment: '在吗', ...at(4) },
   lost: { applyUser: 'zhou', user: 'li', status: 'apply', comment: '您好', ...at(5) },
 } as const
-/** What each of the two calls the other one. */
+/** Private names for each other. */
 const names = { userRemark: 'by who asked', applyUserRemark: 'by who was asked' }
 const cares = {
   following: { createBy: 'li', user: 'wang', type: 'care', ...at(1) },
@@ -100,7 +100,7 @@ test('each list of friends and followers tells who they are, and of the names on
       { items: [mutual, followed], totalItems: 2, options: { user: { sun: seen('sun'), zhao: seen('zhao') } } },
     ],
   )
-  // A friend who recruits by now stays one.
+  // Friends stay friends after one of them has become a recruiter.
   world.service.store.add('friend', { _id: 'lost', ...requests.lost, status: 'agree' })
   equal((await li.get('/api/friends/applyList', { condition: { user: 'li' } })).totalItems, 4)
   const between = async (status?: string) =>
@@ -140,7 +140,7 @@ test('who has asked may ask again; who was asked grants or refuses; friends stay
   const { store } = world.service
   const states = ['apply', 'agree', 'ignore'] as const
   type Status = (typeof states)[number]
-  /** What becomes of a request, or the refusal, when one of the two sends each of the states. */
+  /** Result of each status change, by either side. */
   const cases: [before: Status, by: 'zhao' | 'li', after: (Status | 400 | 403)[]][] = [
     ['apply', 'zhao', ['apply', 403, 403]],
     ['apply', 'li', ['apply', 'agree', 'ignore']],
@@ -160,7 +160,7 @@ test('who has asked may ask again; who was asked grants or refuses; friends stay
     }
     deepEqual(found, after, `${before} by ${by}`)
     store.add('friend', { _id: 'asked', ...requests.asked, status: before })
-    // The second time its answer was lost.
+    // The second request simulates a lost reply.
     await who[by].ask('DELETE', '/api/friend/remove', { id: 'asked' })
     const { status } = await who[by].ask('DELETE', '/api/friend/remove', { id: 'asked' })
     deepEqual([status, store.byId('friend', 'asked')?.status], before === 'agree' ? [200, undefined] : [403, before])
@@ -210,10 +210,10 @@ test('people from the same place are found, with what the person has asked them'
   const sun = { ...seen('sun'), friendStatus: 'apply' }
   const qian = { ...seen('qian'), friendStatus: '' }
   deepEqual([await find({ hometown: '210003' }), await find({ hometown: '210003', sex: 'M' })], [[sun, qian], [qian]])
-  // Who was refused may ask again.
+  // A refused request may be sent again.
   world.service.store.add('friend', { _id: 'asking', ...requests.asking, status: 'ignore' })
   deepEqual(await find({ hometown: '210003', sex: 'F' }), [{ ...sun, friendStatus: '' }])
-  // Each condition finds those whom it names; friends are known already.
+  // Each condition finds its people; friends are excluded.
   const shared = [{ position: [wangs.hope.position] }, { place: wangs.hope.place }, { school: wangs.education.school }]
   const friend = world.service.store.byId('friend', 'friend')
   if (friend) world.service.store.remove('friend', friend)

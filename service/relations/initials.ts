@@ -2,7 +2,7 @@ import { simplified } from '../../app/data/characters.ts'
 
 const bySound = new Intl.Collator('zh-u-co-pinyin')
 
-/** The first character, by sound, of each letter with which Chinese words begin. */
+/** First character, in order of sound, for each initial letter of pinyin. */
 const firsts = Object.entries({
   A: '阿',
   B: '八',
@@ -29,10 +29,10 @@ const firsts = Object.entries({
   Z: '帀',
 })
 
-/** Surnames that are not read as the character is elsewhere. */
+/** Surnames with a special pronunciation. */
 const surnames = new Map(Object.entries({ 单: 'S', 曾: 'Z', 仇: 'Q', 解: 'X', 查: 'Z', 区: 'O' }))
 
-/** As the letters of a name are found in the order of sounds, which knows neither 髙 nor 﨑. */
+/** Normalises a name for the comparison by sound, which does not know 髙 or 﨑. */
 const sounded = (name: string) => simplified(name.replace(/\p{DI}/gu, '').normalize('NFKC')).trim()
 
 export const letterOf = (name: string) => {
@@ -42,7 +42,7 @@ export const letterOf = (name: string) => {
   return surnames.get(first) ?? firsts.findLast(([, start]) => bySound.compare(start, first) <= 0)?.[0] ?? '#'
 }
 
-/** People under the letters with which their names begin; those without one come last. */
+/** Groups people by the initial letters of their names; those without one come last. */
 export const sections = <T extends { name: string }>(people: readonly T[]) => {
   const sorted = people
     .map(person => ({ person, name: sounded(person.name) }))

@@ -10,7 +10,7 @@ import { closestFirst } from './posts.ts'
 const world = testService({ takesAnyForm: true })
 const oneId = engineerId
 const otherId = '5e0000000000000000000901'
-/** Two seekers who know nothing of each other yet. */
+/** Two seekers without any relation. */
 const strangers = loadOnce(async () => {
   const enter = async (id: string) => {
     const visitor = new TestClient(world.service)
@@ -55,7 +55,7 @@ test('a request is one record, which each of the two moves only as they may', as
   assert.deepEqual([items[0]?._id, items[0]?.comment, options.user[oneId]?.name], [found._id, '再次打扰', '陈浩宇'])
   await move(other, 'agree')
 
-  // Each has a name for the other, which that one does not see.
+  // Each has a private name for the other.
   for (const who of [one, other]) {
     await who.ask('PUT', '/api/friend/update', {
       condition: { applyUser: oneId, user: otherId },
@@ -68,7 +68,7 @@ test('a request is one record, which each of the two moves only as they may', as
   const seen = await other.get('/api/user/friendDetail', { id: oneId })
   assert.deepEqual([seen.friend.applyUserRemark, seen.friend.userRemark], ['小陈', undefined])
 
-  // Who is written to by a friend answers a friend.
+  // A message from a friend opens a chat between friends.
   await one.post('/api/message/push', { to: otherId, toMsg: '你好', fromMsg: '你好' })
   assert.equal(store.first('message', ({ from, to }) => from === otherId && to === oneId)?.isFriend, true)
   const chats = await other.get('/api/message/chatListV2', { limit: 100 })
@@ -76,7 +76,7 @@ test('a request is one record, which each of the two moves only as they may', as
   await other.ask('DELETE', '/api/friend/remove', { id: found._id })
   assert.equal((await friends(one)).friendCount, 0)
 
-  // The names stay in their chats, and come back with a new friendship.
+  // The names stay in their chats, and return with a new friendship.
   for (const [from, to, remark] of [
     [oneId, otherId, '小苏'],
     [otherId, oneId, '小陈'],
@@ -110,7 +110,7 @@ test('a person changes only their own following, whatever the screen knew', asyn
       [0, 1],
     ],
   )
-  // The other one's screen does not know yet that it is followed.
+  // The other person's screen does not show the new follower yet.
   await other.post('/api/care/add', { data: { type: 'care', user: oneId } })
   assert.deepEqual(await pair(other, otherId, oneId), await pair(one, oneId, otherId))
   assert.deepEqual(
@@ -128,7 +128,7 @@ test('a person changes only their own following, whatever the screen knew', asyn
       [1, 0],
     ],
   )
-  // Nobody makes another one follow, or ends that.
+  // Nobody can change the other direction.
   await one.post('/api/care/update', { condition: { _id }, data: { type: 'care', createBy: oneId, user: otherId } })
   assert.deepEqual(
     [await counts(one), await counts(other)],
@@ -281,12 +281,12 @@ test('likes and comments count on all levels, are told to whom they concern, and
   await likeReply(false)
   const removal = { _id: thanks?._id, informationCommentId: commentId, informationId }
   const { store } = world.service
-  // Whom a reply answers has no right to it.
+  // The receiver of a reply cannot delete it.
   store.update('comment', store.byId('comment', thanks?._id) ?? assert.fail(), { to: seekerId })
   assert.equal(await status(world.seeker, 'PUT', '/api/information/deleteSecondComment', removal), 403)
   const { data } = await one.ask('PUT', '/api/information/deleteSecondComment', removal)
   assert.deepEqual(data, { commentLikeCount: 0, commentCount: 1 })
-  // A comment is taken away by whoever wrote it, and by whose post it is.
+  // Comments can be deleted by their author and by the post's author.
   for (const who of [other, one]) {
     await other.ask('POST', '/api/information/addComment', { data: { comment: '再见', informationId } })
     const [written] = (await comments()).comments.items
@@ -370,7 +370,7 @@ test('nobody posts a picture that is not theirs, or nothing at all', async () =>
 
 test('of each day the feed shows first what is by the person and whom they follow', async () => {
   const post = (user: string, createAt: string) => ({ _id: user + createAt, user, createAt, updateAt: createAt })
-  // By the clocks of Japan, the third one is of the day before.
+  // In Japan the third one is from the day before.
   const posts = [
     'a 2026-03-02T03:00',
     'b 2026-03-02T04:00',
@@ -400,7 +400,7 @@ test('what is sent again because its answer was lost stands there once', async (
   const said = store.all('comment', comment => comment.post === post?._id).map(({ text }) => text)
   assert.deepEqual([others, said], [[], ['在', '不在', '在']])
 
-  // The same words to somebody else, or with another picture, are something new.
+  // The same text to somebody else, or with another picture, is a new one.
   const lines = store.of('comment', 'post', post?._id).slice(0, 2)
   for (const { _id, text } of lines) {
     const answer = { comment: '谢谢', informationCommentId: _id, replyUser: oneId }

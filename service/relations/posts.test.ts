@@ -6,7 +6,7 @@ import { timeAgo } from './posts.ts'
 
 const world = testService({ takesAnyForm: true })
 
-/** 李明 has posted something, 王芳 has commented on it, 赵磊 answers her, and 李明 answers him. Each likes one of these. */
+/** 李明 has written a post, 王芳 a comment, 赵磊 a reply to her, and 李明 one to him. Each of them likes one of these. */
 const people = {
   li: { name: '李明', sex: 'M', avatar: 'face of li' },
   wang: { name: '王芳', sex: 'F', avatar: 'face of wang' },
@@ -116,7 +116,7 @@ test('each list says who has said and liked what, where, and to whom', async () 
 })
 
 test('a notice names who has written or liked, and leads to where it stands', async () => {
-  // What people say to themselves is no news.
+  // Nobody is notified of their own comments.
   const own = { post: 'post', user: 'li', to: 'li' }
   world.service.store.add('comment', { ...own, text: '累了' })
   world.service.store.add('like', own)
@@ -191,7 +191,7 @@ test('a notice names who has written or liked, and leads to where it stands', as
 
 test('what a blocked person has written and liked is gone with all that hangs on it', async () => {
   const { store } = world.service
-  /** What somebody still finds: posts, comments, replies, and who likes them. */
+  /** Posts, comments, replies and likes that are left for somebody. */
   const left = async (name: Name) => {
     const read = async (method: string, path: string, condition: object) => {
       const { data } = await who[name].ask(method, `/api/information/${path}`, { condition })
@@ -233,12 +233,12 @@ test('a comment is taken away by its writer and by whose post or comment it stan
     informationId: 'own',
     informationCommentId: 'ours',
   }))
-  // Another post or comment that a request names gives no right to it.
+  // A request cannot gain rights by naming another post or comment.
   const refused = [
     await remove('zhao', 'deleteComment', { ...first }),
     await remove('zhao', 'deleteSecondComment', { ...back }),
     await remove('wang', 'deleteSecondComment', { ...first }),
-    // Nor has the one whom it answers.
+    // The receiver of a reply has no rights either.
     await remove('wang', 'deleteComment', { ...reply }),
   ]
   deepEqual(refused, [403, 403, 403, 403])
@@ -250,7 +250,7 @@ test('a comment is taken away by its writer and by whose post or comment it stan
   ]
   for (const [by, path, body = {}, gone] of cases) {
     write()
-    // The second time its answer was lost.
+    // The second request simulates a lost reply.
     deepEqual([await remove(by, path, body), await remove(by, path, body)], [200, 200], path)
     deepEqual(
       kept(),

@@ -25,18 +25,18 @@ export const timeAgo = (time: string, present = now()) => {
   return day.slice(0, 4) === today.slice(0, 4) ? `${day.slice(5)} ${clock}` : day
 }
 
-/** The newest first, and of each day first what is by those who are close. */
+/** The newest first; within each day posts of close people come first. */
 export const closestFirst = (posts: Post[], isClose: (author: string) => boolean) => {
   const rank = ({ user = '', createAt }: Post) => Date.parse(inJapan(createAt).day) + Number(isClose(user))
   return mostFirst(newestFirst(posts), rank)
 }
 
-/** Whom an item belongs to, and what is said of it. */
+/** Id of the liked item. */
 export const likedItem = ({ post, comment, reply }: Like) => reply ?? comment ?? post
 
 /**
- * What was written and liked, as one person sees it: nothing of those whom they do not meet, nor what hangs on it. The
- * counts are of what is seen.
+ * Posts, comments and likes visible to one person. Excludes hidden people with everything below their items, also from
+ * the counts.
  */
 export class Posts {
   readonly #store: Store
@@ -70,7 +70,7 @@ export class Posts {
     return comment && this.#showsComment(comment) ? comment : undefined
   }
 
-  /** With its post, and a reply with the comment that it stands under. */
+  /** A comment needs its post, and a reply its comment. */
   #showsComment = ({ user, post, under }: Comment): boolean =>
     !this.#isApart(user) && this.post(post) !== undefined && (!under || this.comment(under) !== undefined)
 
@@ -79,7 +79,7 @@ export class Posts {
     this.post(post) !== undefined &&
     [comment, reply].every(id => !id || this.comment(id) !== undefined)
 
-  /** The likes of a post, a comment or a reply, and of what stands under it. */
+  /** Likes of a post, comment or reply, and of everything below it. */
   likes(id: string) {
     const fields = ['post', 'comment', 'reply'] as const
     return fields.flatMap(field => this.#store.of('like', field, id)).filter(this.#showsLike)
@@ -99,7 +99,7 @@ export class Posts {
     }
   }
 
-  /** Where a person looks for work. */
+  /** Area in which a person looks for work. */
   placeOf(user = '') {
     const places = this.#store.of('hope', 'user', user).flatMap(({ place = [] }) => place)
     return PrefectureTable.text(places.find(Boolean))
@@ -112,13 +112,13 @@ export class Posts {
     return { name: this.#reads(author) ? name : shortName(author), avatar, sex }
   }
 
-  /** The first comments of a post, or the replies under a comment, in the order in which they were written. */
+  /** Comments on a post, or replies to a comment, in chronological order. */
   under(id: string) {
     const first = this.#store.of('comment', 'post', id).filter(({ under }) => !under)
     return [...first, ...this.#store.of('comment', 'under', id)].filter(this.#showsComment)
   }
 
-  /** What others have written to the person, and what of the person's they like; the newest first. */
+  /** Notices of comments and likes by others, the newest first. */
   commentsToMe() {
     const written = this.#store.of('comment', 'to', this.#me).filter(({ user }) => user !== this.#me)
     return newestFirst(written.filter(this.#showsComment))

@@ -15,7 +15,7 @@ const people = {
 type Name = keyof typeof people
 let who: Readonly<Record<Name, TestClient>>
 
-/** All records of a kind, without their ids and times. */
+/** All records of a kind, without ids and times. */
 const records = <K extends Kind>(kind: K) =>
   world.service.store.all(kind).map(({ _id, createAt: _, updateAt: __, ...record }) => record)
 
@@ -65,7 +65,7 @@ test('a mail goes to the other one’s address, and what a seeker delivers by it
   await send('li', 'boss', own, attach[0])
   await send('li', 'boss', foreign)
   await send('wang', 'li', undefined, attach[0])
-  // Whose file it is, another one can neither open to others nor take from them.
+  // Other people can neither share nor withdraw a file.
   await who.wang.ask('POST', '/api/receiveAttach/add', { data: { receiveUser: 'boss', attach } })
   const title = '【Kivo】您有新的消息'
   deepEqual(records('sent'), [
@@ -110,7 +110,7 @@ test('nobody writes or mails to seekers who are no friends, nor to anybody who h
   const { store } = world.service
   const wang = store.byId('user', 'wang')
   for (const request of store.all('friend')) store.remove('friend', request)
-  // An own side of the conversation opens nothing.
+  // Creating one's own session gives no access.
   await who.li.ask('POST', '/api/message/add', { data: { from: 'li', to: 'wang' } })
   for (const path of ['push', 'sendEmail']) {
     equal((await who.li.ask('POST', `/api/message/${path}`, { to: 'wang', toMsg: '您好' })).status, 400, path)

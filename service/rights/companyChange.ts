@@ -5,28 +5,30 @@ import { hadCard, isRecruiter } from './people.ts'
 import type { Published } from './publishable.ts'
 import type { Person } from './rights.ts'
 
-/** What becomes of a company and of what was offered in its name when people come and go. */
+/** A company's offers when its members join or leave. */
 
-/** Withdrawn by another one than its owner. What was reviewed opens again; what was not has to be handed in again. */
+/**
+ * Status of an offer that somebody else than its owner withdraws. Reviewed ones can be reopened; others have to be
+ * submitted again.
+ */
 export const withdrawn: { readonly [status: string]: '1' | '2' | undefined } = { '0': '2', '4': '1' }
 
-/** Always the same, so that coming and going makes no second copy. */
+/** Derived from the original's id, so that repeated changes create no second copy. */
 const copyId = ({ _id }: Doc<Published>) => createHash('sha256').update(_id).digest('hex').slice(0, 24)
 
-/** In which copy a record of a former company goes on. What is open there is still that company's. */
+/** The copy of an offer made for a former company. An open original still belongs to that company. */
 const copyOf = (store: Store, record: Doc<Published>) =>
   record.status === '0' ? undefined : store.byId('position', copyId(record))
 
-/** Whether a position goes on in a copy: its recruiter has only that one in the lists. */
+/** True if a position continues in a copy: its recruiter's lists only show the copy. */
 export const isLeftBehind = (store: Store) => (position: Doc<'position'>) => copyOf(store, position) !== undefined
 
 const isAppliedFor = (store: Store, { _id, boss }: Doc<'position'>) =>
   store.of('delivery', 'recruiter', boss).some(({ positions }) => positions?.includes(_id))
 
 /**
- * An offer as the recruiter's present company may make it: what the review has seen in the name of another one has to be
- * handed in again. What seekers have applied for, or are invited to, stays with the company that they know; its text goes
- * on in a copy.
+ * An offer under the recruiter's present company. It needs a new review, as the last one was for another company.
+ * Positions with applications or invitations stay with the former company; their text continues in a copy.
  */
 export const broughtAlong = (
   store: Store,
@@ -51,7 +53,7 @@ export const broughtAlong = (
   return store.add('position', { ...text, _id: copyId(position), company, status: '1', note: '' })
 }
 
-/** Who comes back has the positions that stayed there again: a copy that nobody has changed since is of no more use. */
+/** A recruiter who returns gets the positions back that stayed there; unchanged copies of them are deleted. */
 const takeUpAgain = (store: Store, boss: string, company: string) => {
   for (const position of store.of('position', 'boss', boss)) {
     const copy = copyOf(store, position)
@@ -59,7 +61,7 @@ const takeUpAgain = (store: Store, boss: string, company: string) => {
   }
 }
 
-/** Whoever joins a company brings along what they have saved; what others can see stays where it is. */
+/** Moves a recruiter's unpublished offers to the new company; published ones stay. */
 export const bringAlong = (store: Store, boss: string, company: string) => {
   takeUpAgain(store, boss, company)
   for (const kind of ['position', 'itTalent'] as const) {
@@ -69,18 +71,18 @@ export const bringAlong = (store: Store, boss: string, company: string) => {
   }
 }
 
-/** Who has never worked elsewhere has been there from the start. */
+/** Members without a former company have been there since their sign-up. */
 const joinedAt = (store: Store, { _id, createAt }: Person) =>
   [createAt, ...store.of('formerCard', 'user', _id).map(former => former.createAt)].sort().at(-1) ?? ''
 
 /**
- * A company outlives its founder: of those who are left, a recruiter whose card has been checked manages it from then on,
- * and of several the one who has been there longest.
+ * Keeps a company managed after its founder has left: by a member with a certified card, of several the one who joined
+ * first.
  */
 export const keepManaged = (store: Store, id: string | undefined) => {
   const company = store.byId('company', id)
   const founder = store.byId('user', company?.createBy)
-  // Whoever has just founded it gets the card a moment later.
+  // Race: a new founder's card is saved a moment after the company.
   const hasLeft = founder?.card?.company !== id && hadCard(store, founder, id)
   if (!company || (founder && founder.valid !== 0 && !hasLeft)) return
   const worth = (person: Person) => 2 * Number(isRecruiter(person)) + Number(person.card?.status === '1')

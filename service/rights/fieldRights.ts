@@ -2,22 +2,22 @@ import { mapValues } from 'es-toolkit/object/mapValues'
 import type { RecordMeta } from '../../contract/index.ts'
 import type { Kinds, Resource } from '../records/kinds.ts'
 
-/** Who reads a field beside its owner; each reads what the ones before read, too. */
+/** Readers of a field, in ascending order of rights; its owner always reads it. */
 const readers = [
-  /** Guests, too. */
+  /** Includes guests. */
   'everybody',
-  /** Whoever has signed in, also where the record itself is hidden from them: their chat still says who it was. */
+  /** Signed-in users, even if the record itself is hidden from them: their chats still show the person. */
   'strangers',
-  /** Whoever has signed in and sees the record. */
+  /** Signed-in users who can see the record. */
   'others',
-  /** Recruiters to whom a seeker shows the resume. */
+  /** Recruiters who may read the seeker's resume. */
   'recruiters',
-  /** Nobody. */
+  /** Only the owner. */
   'owner',
 ] as const
 export type Reader = (typeof readers)[number]
 
-/** What a field looks like that people write: an example of a text or number, a list of one entry, or a record. */
+/** Form of a writable field, given by an example: a text or number, a list of one entry, or a record. */
 type Form<T> = [Extract<T, number>] extends [never]
   ? T extends readonly (infer Entry)[]
     ? readonly [Form<Entry>]
@@ -25,20 +25,23 @@ type Form<T> = [Extract<T, number>] extends [never]
       ? { readonly [F in keyof T]-?: Form<NonNullable<T[F]>> | typeof closed }
       : T
   : number
-/** A part of a record that only the service writes. */
+/** Nested fields that only the service writes. */
 const closed = null
 
-/** Who reads a field; and in which form its owner writes it. Without a form, only the service does. */
+/** Readers of a field, and the form in which its owner writes it. Without a form only the service writes it. */
 type Right<T> = Reader | readonly [reader: Reader, form: Form<NonNullable<T>>]
 type Dates = Exclude<keyof RecordMeta, '_id'>
 type Rights<R> = { readonly [F in Exclude<keyof R, keyof RecordMeta>]-?: Right<R[F]> } & {
-  /** When a record was made and last changed reads whoever reads any of it, unless it says otherwise here. */
+  /** Readers of the timestamps; by default everybody who reads any field. */
   readonly [F in Dates]?: Reader
 }
 
-/** What has several lines, such as the description of a job; any other text has one. */
+/** Marks a text of several lines, such as a job description. */
 const prose = '\n'
-/** Letters that a field takes: several times what its screen does, which is 2,000 of prose and 500 of a line. */
+/**
+ * Maximum length of a field: several times the limit of its screen, which is 2,000 letters for prose and 500 for a
+ * line.
+ */
 export const longestIn = (form: unknown) => (form === prose ? 10_000 : 2000)
 
 const file = { id: '', name: '', type: '', size: 0, at: '' }
@@ -72,7 +75,7 @@ const display = { hrName: true, hrAvatar: true, hrPosition: true, hrCompany: tru
 const greeting = { isOpen: true, key: '' }
 const englishQualification = { categoryId: '', score: '' }
 
-/** Each field of each kind: one that does not stand here does not compile. */
+/** Rights for each field of each kind: a missing field does not compile. */
 export const fieldRights = {
   banner: {
     position: 'everybody',
@@ -245,7 +248,7 @@ export const fieldRights = {
     valid: 'everybody',
     invalidTime: 'everybody',
     polishNumber: 'owner',
-    // Full-time and hourly work.
+    // Full-time and hourly positions.
     positionType: ['everybody', ''],
     workSystem: ['everybody', ''],
     jobContent: ['everybody', prose],
@@ -348,7 +351,7 @@ export const fieldRights = {
   user: {
     createAt: 'others',
     updateAt: 'others',
-    // Recruiters read both of those whom they may reach: `visibility.ts`.
+    // Recruiters read phone and mail address of seekers they may contact: see `visibility.ts`.
     phone: 'owner',
     email: ['owner', ''],
     emailConfirm: ['owner', '1'],
@@ -395,7 +398,7 @@ export const fieldRights = {
 const dates = ['createAt', 'updateAt']
 type Table = Readonly<Record<string, Reader | readonly [Reader, unknown]>>
 
-/** The fields that a reader sees, if there are any; strangers have a right only where it names them. */
+/** Fields that a reader sees, if any. Strangers only see the ones that name them. */
 const readBy = (table: Table, reader: Reader): ReadonlySet<string> | undefined => {
   const least = (name: string) => [table[name]].flat()[0] as Reader
   const names = Object.keys(table).filter(name => readers.indexOf(least(name)) <= readers.indexOf(reader))
@@ -405,10 +408,10 @@ const readBy = (table: Table, reader: Reader): ReadonlySet<string> | undefined =
 
 const open = mapValues(fieldRights, (table: Table) => new Map(readers.map(reader => [reader, readBy(table, reader)])))
 
-/** What is open of a kind to somebody; nothing where all of it is closed to them. */
+/** Readable fields of a kind; undefined if the reader sees none. */
 export const openTo = (reader: Reader, kind: Resource) => open[kind].get(reader)
 
-/** In which form people write a field; none where only the service does. */
+/** Form of a writable field; undefined if only the service writes it. */
 export const formOf = (kind: Resource, name: string) => {
   const table: Table = fieldRights[kind]
   const right = Object.hasOwn(table, name) ? table[name] : undefined

@@ -3,7 +3,7 @@ import type { Fields } from '../records/input.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { isRecruiter } from './people.ts'
 
-/** Which positions and engineers are open to others. */
+/** Status of positions and engineers: which are open to others. */
 
 interface State {
   status?: string
@@ -13,10 +13,10 @@ interface State {
 
 const hasExpired = ({ invalidTime }: State) => Boolean(invalidTime && invalidTime < now())
 
-/** Published, not expired, and by somebody who is still here. */
+/** Published, not expired, and its owner is still active. */
 export const isOpen = (offer: State) => offer.valid !== 0 && offer.status === '0' && !hasExpired(offer)
 
-/** It was public and will be again: only what has been changed is being reviewed. */
+/** Under review after a change: it was public, and will be again. */
 export const isReturning = ({ status, invalidTime, valid }: State) =>
   valid !== 0 && status === '4' && Boolean(invalidTime)
 
@@ -35,14 +35,14 @@ export const lastReviewed = (store: Store, position: Doc<'position'>): Doc<'posi
   return isReturning(position) ? reviewed : { ...reviewed, status: '2' }
 }
 
-/** Whether its time has not run out: whoever closes it and opens it again has published nothing new. */
+/** False after the expiry date. Closing and reopening an offer does not extend it. */
 export const hasTimeLeft = (offer: State) => Boolean(offer.invalidTime) && !hasExpired(offer)
 
-/** Whether an offer is in a state that a list can be narrowed to; "5" is published and expired. */
+/** Predicate for the status filter of lists; "5" is published and expired. */
 export const inState = (wanted: unknown) => (offer: State) =>
   !wanted || wanted === (offer.status === '0' && !isOpen(offer) ? '5' : offer.status)
 
-/** The same in a condition; "0" leaves out what has expired. */
+/** The same as a condition; "0" excludes expired offers. */
 export const shownState = (status: unknown): Fields => {
   if (status === '5') return { status: '0', invalidTime: { $lte: now() } }
   return { status, ...(String(status) === '0' && openAt(now())) }
@@ -50,10 +50,10 @@ export const shownState = (status: unknown): Fields => {
 export const openAt = (time: unknown) => ({ invalidTime: { $gt: time } })
 
 type Offer = Pick<Doc<'position'>, 'boss' | 'type' | 'to'>
-/** Whether a position is meant for a person: an IT case may be for seekers, for partner companies, or for both. */
+/** Predicate for the target group of IT cases: seekers, partner companies, or both. */
 export const isMeantFor = (me: Doc<'user'> | undefined, { boss, type, to }: Offer) =>
   type !== '2' || (boss !== undefined && boss === me?._id) || (isRecruiter(me) ? to?.business : to?.personal) === true
-/** The same in a condition. */
+/** The same as a condition. */
 export const offeredTo = (whom: 'business' | 'personal') => () => ({
   $or: [{ type: ['0', '1'] }, { [`to.${whom}`]: true }],
 })

@@ -13,7 +13,7 @@ test('others read the surname of a seeker, however the name is written', () => {
     'WANG XIAOMING': 'WANG女士',
     'Wang, Xiaoming': 'Wang女士',
     'Nguyễn Thị Ánh': 'Nguyễn女士',
-    // Nobody can say which part of a single word is the surname.
+    // A single word in kana: no surname can be split off.
     さくら: 'さくら',
     "O'Brien": "O'Brien",
     '': '',

@@ -50,7 +50,7 @@ test('a hidden resume stays hidden; a newcomer without one is there to be talked
   const { resume: empty, isFirstChat } = await detail('5e0000000000000000000901')
   deepEqual([empty.experience, isFirstChat], [[], true])
 
-  // What the two have had to do with each other, each keeps for themselves.
+  // Each of the two has records of their own about the other.
   const by = recruiterId
   const to = '5e0000000000000000000901'
   const mark = { type: 'employee', user: by, employee: to } as const
@@ -123,7 +123,7 @@ test('a recruiter begins so many talks a day; those that others begin do not cou
   equal(await ask(), true)
   const talks = Array.from({ length: 50 }, (_, index) => [
     begin(`a${index}`, recruiterId, midnight),
-    // A delivery makes both sides at once.
+    // A delivery creates both sessions at the same moment.
     begin(recruiterId, `a${index}`, midnight + (index % 2)),
   ])
   equal(await ask(), true)

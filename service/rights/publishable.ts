@@ -3,7 +3,7 @@ import type { Doc, Store } from '../records/store.ts'
 import { isOpen } from './offers.ts'
 
 const mostPublished = 50
-/** Why somebody cannot publish now: in Chinese, and on the IT side in Japanese. */
+/** Reasons why somebody cannot publish now: in Chinese, and in Japanese for the IT side. */
 export const reasons = {
   zh: {
     card: '请先填写您的名片，再发布职位。',
@@ -19,16 +19,16 @@ export const reasons = {
 
 export type Published = 'position' | 'itTalent'
 type Language = keyof typeof reasons
-/** Partners read Japanese, also where the record is a position. */
+/** Texts for partner companies are in Japanese, even if the record is a position. */
 export const languageOf = (kind: Published, record: Partial<Doc<Published>>): Language =>
   kind === 'itTalent' || ('type' in record && record.type === '2') ? 'ja' : 'zh'
 
-/** What keeps a recruiter from publishing one more; nothing does when the answer is empty. */
+/** The reason why a recruiter cannot publish another offer; empty if they can. */
 export const hindrance = (store: Store, me: Doc<'user'>, language: Language, besides?: string): PublishRemind => {
   const company = store.byId('company', me.card?.company)
   if (!company) return { remind: reasons[language].card, toPage: 'cardV2' }
   if (company.status === '2') return { remind: reasons[language].company }
-  // What is under review is as good as published.
+  // Offers under review count like published ones.
   const counts = (offer: Doc<Published>) => offer._id !== besides && (offer.status === '4' || isOpen(offer))
   const own = [...store.of('position', 'boss', me._id), ...store.of('itTalent', 'boss', me._id)]
   const count = own.filter(counts).length

@@ -29,12 +29,12 @@ test('what one person does reaches another one only so often a day', async () =>
   await times(10, () => visitor.ask('POST', '/api/message/friendPush', { to: engineerId }))
   equal(got('push', engineerId), 3)
 
-  // Somebody who has not answered yet is not called on and on; what was written waits in the app.
+  // Push notices stop while the receiver does not answer; the messages wait in the app.
   const { recruiter } = world
   equal(await times(30, () => recruiter.ask('POST', '/api/message/push', { to: newcomer._id, toMsg: '您好' })), '')
   await times(30, () => recruiter.ask('POST', '/api/message/sendEmail', { to: engineerId }))
   deepEqual([got('push', newcomer._id), got('mail', email)], [20, 20])
-  // Others are still called, and so is whoever has answered.
+  // Others still get notices, and so does somebody who has answered.
   store.add('chat', { from: newcomer._id, to: recruiterId, text: '您好', time: Date.now() })
   for (const to of [seekerId, newcomer._id]) await recruiter.ask('POST', '/api/message/push', { to, toMsg: '您好' })
   deepEqual([got('push', seekerId), got('push', newcomer._id)], [1, 21])
@@ -77,7 +77,7 @@ test('the longest that somebody has to say is kept, and nothing that would fill 
     return (await seeker.ask('POST', '/api/location/add', { data: { area: '', city: '', line: [], station } })).status
   }
   deepEqual([await subscribe(400), await subscribe(401)], [200, 413])
-  // Each is short, but others get them all in one row.
+  // Each text is short, but all of them appear in one row.
   const add = (path: string) => (at: number) =>
     seeker.ask('POST', path, {
       data: { position: `${at}`, place: [of(2000)], line: [`${at}`], station: [], city: of(200), area: of(200) },
@@ -117,7 +117,7 @@ test('nobody reads the names of all seekers, least of all a recruiter who looks 
   }
   const known = await names(world.seeker)
   ok(known > 100 && known <= 200, String(known))
-  // Those whom one knows by now can still be looked at.
+  // Known candidates can still be opened.
   const again = { condition: { position }, limit: 12 }
   equal((await world.seeker.ask('POST', '/api/friends/userListData', again)).status, 200)
 
@@ -133,7 +133,7 @@ test('nobody reads the names of all seekers, least of all a recruiter who looks 
     match((await world.recruiter.ask(method, path, body)).error?.message, /已达上限/, path)
   }
 
-  // Whoever writes for all is read under the full name, too, but not by the hundred.
+  // Full names of people with public posts are readable, but limited.
   for (const { _id: user } of strangers.slice(1, 101)) store.add('post', { user, content: '你好', images: [] })
   const feed = { condition: { mod: 'information' }, limit: 2000 } as const
   const { items } = (await world.recruiter.post('/api/information/informationList', feed)).listData
@@ -147,7 +147,7 @@ test('an address belongs to whoever confirms it: until then it gets no news and 
   const email = 'typed-wrongly@kivo.example'
   await world.seeker.ask('PUT', '/api/user/update', { id: seekerId, data: { email, emailConfirm: '1' } })
   await world.recruiter.ask('POST', '/api/message/sendEmail', { to: seekerId })
-  // Nor has somebody confirmed it who was not even asked to.
+  // Somebody who was not asked to confirm the address cannot confirm it.
   await world.recruiter.ask('PUT', '/api/user/update', { data: { email } })
   const codeByMail = { condition: { mod: 'midify', phone: '819000007777', sendEmail: email } }
   equal((await world.seeker.ask('GET', '/api/account/send', codeByMail)).status, 403)
@@ -164,7 +164,7 @@ test('an address belongs to whoever confirms it: until then it gets no news and 
   deepEqual(await owner.get('/api/user/get', { condition: { email } }), {})
   await owner.ask('POST', '/api/user/sendMail', { name: '', mail: email })
   await owner.ask('PUT', '/api/user/update', { id: _id, data: { email, emailConfirm: '1' } })
-  // A mail filter has looked at the link before.
+  // Idempotent: a mail filter may have opened the link first.
   for (const _ of [1, 2]) match(await (await open()).text(), /邮箱验证成功/)
   equal(store.byId('user', _id)?.emailConfirm, '2')
   await fetch(/http\S+/.exec(mailed?.text ?? '')?.[0] ?? '')

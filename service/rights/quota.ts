@@ -16,7 +16,7 @@ export const left = (store: Store, whose: string, deed: string, most: number, is
   return Math.max(0, most - used)
 }
 
-/** Takes one of today's uses, or several, if there are so many. */
+/** Uses up a daily quota; false if not enough is left. */
 export const consumeQuota = (store: Store, whose: string, deed: string, most: number, worth = 1) => {
   const isLeft = left(store, whose, deed, most, false) >= worth
   if (isLeft) left(store, whose, deed, most, true, worth)
@@ -24,32 +24,32 @@ export const consumeQuota = (store: Store, whose: string, deed: string, most: nu
 }
 
 export const refreshesPerDay = 3
-/** How often a published record can still be lifted in the lists today. */
+/** Refreshes left today for a published record. */
 export const refreshesLeft = (store: Store, record: string, isDone = false) =>
   left(store, record, 'refresh', refreshesPerDay, isDone)
-/** A retry after a lost answer is not counted again. This limit also ends a client that never counts. */
+/** Refreshes after a lost reply are free, up to this limit, which also stops clients that never count. */
 export const mayLift = (store: Store, record: string) => consumeQuota(store, record, 'lift', 2 * refreshesPerDay)
 
 const usedUp = (what: string) => `今日${what}的次数已用完，请明天再试`
 const registeredUp = '本日の登録回数の上限に達しました。明日またお試しください。'
 
 interface Limit<K extends Kind> {
-  /** The field that names the writer. */
+  /** Field with the id of the writer. */
   by: keyof Kinds[K] & string
   most: number
   refusal: string | ((record: Doc<K>) => string)
-  /** For how many a record counts; without it, each is one. */
+  /** Cost of a record; 1 by default. */
   worth?: (record: Doc<K>) => number
 }
 
 /**
- * How many records of a kind one person writes in a day, far above what a busy one needs: they reach other people, and the
- * disk is everybody's. Null stands for what the service writes, and for what one person has only one or one row of.
+ * Daily limit of new records per person, far above what busy people need: records reach others and fill the shared
+ * disk. Null: written by the service, or at most one row per person.
  */
 const perDay: { [K in Kind]: Limit<K> | null } = {
   care: { by: 'createBy', most: 200, refusal: usedUp('关注') },
   category: { by: 'createBy', most: 200, refusal: registeredUp },
-  /** Thousands of letters; a text has some dozens, a card up to three thousand. */
+  /** In thousands of letters: a text has some dozens, a card up to three thousand. */
   chat: {
     by: 'from',
     most: 10_000,
@@ -59,7 +59,7 @@ const perDay: { [K in Kind]: Limit<K> | null } = {
   comment: { by: 'user', most: 300, refusal: usedUp('评论') },
   company: { by: 'createBy', most: 20, refusal: usedUp('创建公司') },
   delivery: { by: 'createBy', most: 300, refusal: usedUp('投递') },
-  /** Megabytes: very many photos, which the app makes small, or some dozens of long documents. */
+  /** In megabytes: very many photos, which the app scales down, or some dozens of long documents. */
   file: { by: 'owner', most: 1000, refusal: usedUp('上传文件'), worth: ({ size = 0 }) => Math.ceil(size / 1_000_000) },
   friend: { by: 'applyUser', most: 50, refusal: usedUp('申请好友') },
   greet: { by: 'createBy', most: 200, refusal: usedUp('添加打招呼语') },
@@ -116,7 +116,7 @@ const perDay: { [K in Kind]: Limit<K> | null } = {
   webEntry: null,
 }
 
-/** Counts a new record for its writer, or refuses it. */
+/** Charges a new record to its writer, or refuses it. */
 export const countNew = <K extends Kind>(store: Store, kind: K, record: Doc<K>) => {
   const limit: Limit<K> | null = perDay[kind]
   const writer = limit && (record as { [name: string]: unknown })[limit.by]
@@ -124,7 +124,7 @@ export const countNew = <K extends Kind>(store: Store, kind: K, record: Doc<K>) 
   throw refused(typeof limit.refusal === 'string' ? limit.refusal : limit.refusal(record))
 }
 
-/** Takes note of people with whom somebody has something to do for the first time today; the same ones again cost nothing. */
+/** Counts people whom somebody meets for the first time today; repeated contacts are free. */
 const takePeople = (store: Store, whose: string, deed: string, people: readonly Person[], most: number) => {
   const _id = idOf(whose, deed)
   const known = store.byId('quota', _id)?.people ?? []
@@ -134,28 +134,28 @@ const takePeople = (store: Store, whose: string, deed: string, people: readonly 
 }
 
 /**
- * Whoever has recruited knows seekers by other means, and they may hide from them there. A first look at each of the four
- * lists of people takes 48.
+ * Lower for recruiters, who know seekers from elsewhere and from whom seekers may hide. A first look at the four lists
+ * of people takes 48.
  */
 const namesPerDay = ({ card }: Person) => (card ? 72 : 200)
-/** Whether a person may read the full names of strangers. */
+/** Charges the full names of strangers; false if the quota is used up. */
 export const consumeNameQuota = (store: Store, me: Person, strangers: readonly Person[]) =>
   takePeople(store, me._id, 'met', strangers, namesPerDay(me))
-/** The same before a page that is made of them. */
+/** The same; throws, before a page of such names is built. */
 export const requireNameQuota = (store: Store, me: Person, strangers: readonly Person[]) => {
   if (!consumeNameQuota(store, me, strangers)) throw refused('今日可查看的新朋友人数已达上限，请明天再试')
 }
 
-/** Whether somebody who has recruited reads the full name of a stranger who has written for all. */
+/** True if a former recruiter may read the full name of a stranger with a public post. */
 export const readsName = (store: Store, me: Person, author: Person) =>
   takePeople(store, me._id, 'read', [author], namesPerDay(me))
 
 export const talksUsedUp = '今日可新建的沟通次数已用完，请明天再试'
 const talksUsedUpJa = '本日新しく連絡できる人数の上限に達しました。明日またお試しください。'
 const talksPerDay = 150
-/** Before a person writes to somebody who has not heard of them. */
+/** Checks the quota before a first message to somebody. */
 export const beginTalk = (store: Store, me: Person, peer: Person) => {
-  // Companies talk to each other in Japanese.
+  // Companies chat in Japanese.
   const words = isRecruiter(me) && isRecruiter(peer) ? talksUsedUpJa : talksUsedUp
   if (!takePeople(store, me._id, 'written to', [peer], talksPerDay)) throw refused(words)
 }

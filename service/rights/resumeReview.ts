@@ -5,15 +5,15 @@ interface Reviewed {
   reviewCheck?: unknown
 }
 
-/** Why a part of a resume has failed its review is between the seeker and the service. */
+/** Review results are private to the seeker. */
 export const withoutReview = <Entry extends Reviewed>(entries: readonly Entry[] = []) =>
   entries.map(({ reviewCheck: _, ...entry }) => entry as Entry)
 
-/** What the review has found wrong with an entry counts until the entry has changed. */
+/** The result of a review stays with an entry until the entry changes. */
 const kept = <Entry extends Reviewed>(entries: readonly Entry[], before: readonly Entry[] = []) =>
   entries.map(entry => before.find(former => isDeepStrictEqual(withoutReview([former])[0], entry)) ?? entry)
 
-/** What is still open of the last review after a change. */
+/** Open points of the last review after a change. */
 export const stillOpen = (
   { experience, education, vantage }: Partial<Doc<'resume'>>,
   before: Partial<Doc<'resume'>>,

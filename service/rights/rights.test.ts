@@ -12,7 +12,7 @@ import { rightsOf } from './rights.ts'
 const world = testService({ takesAnyForm: true })
 const hiddenId = 'f'.repeat(24)
 
-/** All that there is of somebody who shows nothing, each with its kind in its texts. */
+/** Records of somebody who shows nothing; each text contains the name of its kind. */
 const hidden = () => {
   const said = (kind: Kind) => `~${kind} of ${hiddenId}~`
   const written = (Object.keys(fieldRights) as Resource[]).map((kind): [Kind, object] => {
@@ -43,14 +43,14 @@ const hidden = () => {
       hometown: said('user'),
     },
   }
-  // What is public from the beginning, what others may use as well, and how people are called.
+  // Public kinds.
   const isOpen = (kind: string) => ['company', 'tag', 'user'].includes(kind)
   return [...written.filter(([kind]) => !isOpen(kind)), ...(Object.entries(own) as [Kind, object][])]
 }
 
 /**
- * The approval of who reads what: the table of the fields is one word away from opening one to everybody. A kind stands
- * for all its fields that no line names.
+ * Snapshot of who reads what: in the table of fields a single word could open one to everybody. A kind stands for all
+ * its fields that are not listed by name.
  */
 const approved: { readonly [R in Reader]: string } = {
   everybody: `banner category chinaCity company config country emoji position positionGroup positionMapping tag version
@@ -77,7 +77,7 @@ test('each field is readable only by those whom the "approved" table names', () 
   assert.deepEqual(changed, [], 'say in "approved" who reads it')
 })
 
-/** Fills each text of a form; none where there is no text in it. */
+/** Fills each text of a form; undefined if it contains none. */
 const filled = (form: unknown, mark: string): unknown => {
   if (typeof form === 'string') return form.trim() ? undefined : mark
   if (Array.isArray(form)) return filled(form[0], mark) && [filled(form[0], mark)]
@@ -85,7 +85,7 @@ const filled = (form: unknown, mark: string): unknown => {
   return texts.length ? Object.fromEntries(texts.map(([name, part]) => [name, filled(part, mark)])) : undefined
 }
 
-/** What only the owner reads of a record of which others read something, each field with its name and owner. */
+/** Owner-only fields of records that others can read in part, each with its name and owner. */
 const secrets = (kind: Resource, owner: string) => {
   if (!openTo('others', kind)) return {}
   const table: { readonly [name: string]: unknown } = fieldRights[kind]
@@ -122,7 +122,7 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
         store.update(kind, record, { ...marks, updateAt: record.updateAt } as object)
       }
     }
-    // Neither is such a part of a field that others read.
+    // Nested owner-only fields are hidden, too.
     for (const resume of store.all('resume')) {
       const reviewed = (entries: readonly object[] = []) =>
         entries.map(entry => ({ ...entry, reviewCheck: `~review of ${resume.user}~` }))
@@ -163,14 +163,14 @@ test('a field that nobody has opened is read on no path, but by whom it belongs 
   assert.deepEqual(
     [...read],
     [
-      // Seekers tell each other where they come from and what they look for.
+      // Seekers see each other's home town and job wishes.
       'GET /api/friends/applyList: user.hometown',
       'GET /api/friends/myApplyList: user.hometown',
       'GET /api/friends/markedAndFans: user.hometown',
       'GET /api/user/friendDetail: user.hometown',
       'GET /api/user/friendDetail: user',
       'GET /api/user/friendDetail: hope',
-      // Recruiters read how urgent it is; whoever has got a resume may call.
+      // Recruiters see a seeker's job status; those who have received the resume may call.
       ...['GET', 'POST'].flatMap(verb =>
         ['status', 'phone', 'email'].map(name => `${verb} /api/user/detail: user.${name}`),
       ),

@@ -15,74 +15,74 @@ import { visibilityOf } from './visibility.ts'
 export type Person = Doc<'user'>
 type Field<R extends Resource> = keyof Kinds[R] & string
 
-/** Whose records are read and changed, and what goes with it. Which of their fields, `fieldRights` says. */
+/** Access rules of a kind of records, and the effects of changes. The rules for single fields are in `fieldRights`. */
 interface Rights<R extends Resource> {
-  /** The field with the id of the person whose record it is. Without it, only the service writes. */
+  /** Field with the owner's id. Without it, only the service writes the records. */
   owner?: Field<R>
-  /** Each person has one record for each value of these fields: adding it again changes the one that is there. */
+  /** Unique key: for each person there is one record with these values, and adding it again updates it. */
   once?: readonly Field<R>[]
-  /** Others get all that a person has of it at once, in each of their lists. */
+  /** All of a person's records are shown in one row of other people's lists. */
   inOneRow?: true
-  /** Which records somebody sees who does not own them; without it, each one. */
+  /** Visibility for everybody but the owner; by default all records are visible. */
   shown?: (record: Doc<R>, me: Person | undefined, store: Store) => boolean
-  /** Others find a record only by what it has here: nobody reads through all people. */
+  /** Others need this field in their condition: the directory of people cannot be browsed. */
   named?: Field<R>
-  /** Fields of which others see a part, and which. */
+  /** Fields that others see in part, with the visible part. */
   partly?: { [F in keyof Kinds[R]]?: (value: Kinds[R][F], record: Doc<R>) => Kinds[R][F] | undefined }
-  /** What is read in place of a field that was left blank, but by those who can fill it in. */
+  /** Defaults for blank fields, for readers who cannot fill them in. */
   blank?: (record: Doc<R>) => Partial<Doc<R>>
-  /** What a person may write into a field that the service moves on from there. */
+  /** Values that people may write into a field; the service changes it further. */
   values?: { [F in keyof Kinds[R]]?: readonly Kinds[R][F][] }
-  /** What becomes of a record that its person changes, unless they say so themselves. */
+  /** Defaults for changed fields that the request does not set itself. */
   changed?: Partial<Kinds[R]>
-  /** What the service makes of a change. */
+  /** Fields derived from a change. */
   settled?: (changed: Partial<Doc<R>>, before: Partial<Doc<R>>) => Partial<Kinds[R]>
-  /** Refuses what must not come of a change. */
+  /** Throws if a change is not allowed. */
   check?: (changed: Partial<Doc<R>>, me: Person, store: Store) => void
-  /** Whether others need a record, so that even its owner cannot remove it. */
+  /** True while others need the record: even its owner cannot remove it then. */
   isInUse?: (record: Doc<R>, store: Store) => boolean
-  /** Only the service moves the time of the last change on, not what a person writes. */
+  /** `updateAt` is set by the service only, not by people's changes. */
   still?: true
-  /** What was changed last comes first where no order is asked for. */
+  /** Default order: the last changed record first. */
   latest?: true
-  /** Words of a condition that are no fields or mean more than their field, and what they say in fields. */
+  /** Search parameters that are not fields, or mean more than their field, translated into a condition on fields. */
   words?: { [word: string]: (value: unknown) => Fields }
-  /** What a new record holds beside what its person wrote. */
+  /** Initial values of a new record beside its owner's. */
   begin?: (me: Person, given: Partial<Kinds[R]>) => Partial<Kinds[R]>
-  /** Others who may change a record. */
+  /** Other people who may change the record. */
   editor?: (record: Doc<R>, me: Person) => boolean
 }
 
-/** Saved, or handed in for review; what comes of it the review says. */
+/** Saved, or submitted for review; the review sets the other states. */
 const submitted = ['1', '4'] as const
-/** What the review has seen is no longer what stands there. */
+/** A changed offer loses its review. */
 const unseen = { status: '1' } as const
-/** What is handed in gets published; there is a limit to it. */
+/** Checks the limit of published offers on submission. */
 const handIn = (kind: Published) => (record: Partial<Doc<Published>>, me: Person, store: Store) => {
   const { remind } = record.status === '4' ? hindrance(store, me, languageOf(kind, record), record._id) : {}
   if (remind) throw refused(remind)
 }
-/** Only who works for a company offers something in its name: whoever was removed from one meanwhile hears why. */
+/** Only members of a company may publish in its name: removed ones are told why they cannot. */
 const employer = (kind: Published, { card }: Person, given: Partial<Doc<Published>>) => {
   if (!card?.company) throw refused(reasons[languageOf(kind, given)].card)
   return card.company
 }
 const nameWith = (name: unknown) => (typeof name === 'string' ? { name: { $holds: name } } : { name })
 
-/** Whether a person typed an entry says enough; their id would lead to their name. */
+/** Hides the author's id, which would lead to their name; "typed by a person" is all that matters. */
 const typist = (id: string | undefined) => (id === SYSTEM ? id : 'somebody')
 
 const ofSeeker = <T>(value: T, person: Person) => (isRecruiter(person) ? undefined : value)
 
 type FieldRights = typeof fieldRights
-/** The kinds that have a field in which people write. */
+/** Kinds with a writable field. */
 type Written = {
   [R in Resource]: Extract<FieldRights[R][keyof FieldRights[R]], readonly unknown[]> extends never ? never : R
 }[Resource]
 
 type All = { readonly [R in Resource]?: Rights<R> }
 
-/** What there is to say of a kind beside its fields; where people write, whose a record is. */
+/** Rules for each kind; kinds with writable fields need an owner. */
 const rights: All = {
   category: { partly: { createBy: typist } },
   chanel: { owner: 'user', once: ['line', 'station'], inOneRow: true },
@@ -106,7 +106,7 @@ const rights: All = {
     once: ['type', 'content'],
     shown: greet => !greet.createBy,
     begin: () => ({ visible: true }),
-    // A list holds everybody's and one's own, whichever of them it names.
+    // Always returns common records and one's own, whichever the condition names.
     words: { createBy: () => ({}), visible: () => ({}) },
   },
   history: { owner: 'user', once: [] },
@@ -128,7 +128,7 @@ const rights: All = {
       invalidTime: openAt,
     },
   },
-  // A recruiter sees who marked what is the recruiter's own.
+  // A recruiter sees the marks on their own offers.
   mark: {
     owner: 'user',
     once: ['type', 'position', 'company', 'employee', 'itTalent'],
@@ -140,12 +140,12 @@ const rights: All = {
     once: ['to'],
     still: true,
     latest: true,
-    // Whom one follows stays in the list after leaving Kivo.
+    // Followed people stay in the list after they have left.
     words: { tos: tos => ({ to: tos }), userLogout: () => ({}) },
   },
   position: {
     owner: 'boss',
-    // Whoever has the link of a case may be a partner who is not signed in.
+    // The link of a case may be opened by a partner who is not signed in.
     shown: (position, me) => isOpen(position) && (!me || isMeantFor(me, position)),
     values: { status: submitted },
     changed: unseen,
@@ -174,7 +174,7 @@ const rights: All = {
     },
   },
   positionGroup: { words: { categorys: itCategory => ({ itCategory }) } },
-  // Unread notices are asked for with "unRead": 0.
+  // `unRead: 0` asks for unread notices.
   pushDetail: { owner: 'user', words: { unRead: () => ({ unRead: { $gt: 0 } }) } },
   receiveAttach: {
     owner: 'postUser',
@@ -184,7 +184,7 @@ const rights: All = {
     owner: 'user',
     once: [],
     named: 'user',
-    // With whom one talks one learns where they work, unless they hide it; recruiters see more in a search.
+    // Chat partners see where a seeker has worked, unless the resume is hidden; recruiters see more in a search.
     shown: ({ user, visible }, me, store) => visible !== false && visibilityOf(store, me).talksWith(user),
     partly: { education: withoutReview, experience: withoutReview },
     begin: () => ({ visible: true }),
@@ -200,17 +200,17 @@ const rights: All = {
       if (person.valid === 0 || isBlockedBy(person._id)) return false
       return !me || isRecruiter(person) || reads(person) || talksWith(person._id)
     },
-    // Whether somebody seeks work or people decides how one talks to them.
+    // A person's side decides which kind of chat is opened.
     partly: {
       setting: ({ identity }) => ({ identity }),
       name: (_, person) => calledName(person),
-      // That of a recruiter stands on the card, too.
+      // Recruiters use the picture on their card.
       avatar: (avatar, person) => (isRecruiter(person) && person.card?.avatar) || avatar,
-      // Whoever recruits by now no longer shows what they have said of themselves as a seeker.
+      // Recruiters no longer show what they entered as seekers.
       birth: ofSeeker,
       firstJob: ofSeeker,
       yearsInJapan: ofSeeker,
-      // Whoever seeks work by now is no longer called by the card: it says the whole name, and where they work.
+      // Seekers no longer use their card: it contains the full name and the employer.
       card: (card, person) => (isRecruiter(person) ? card : undefined),
     },
     values: { emailConfirm: ['1'] },
@@ -226,8 +226,8 @@ export const owns = <R extends Resource>(kind: R, record: Doc<R>, me: Person | u
 }
 
 /**
- * What somebody reads of a record, whether or not it is shown to them. Lists go through this for each of their records:
- * a copy with blank fields is much quicker than one without them.
+ * Fields of a record that a reader may see, regardless of its visibility. Called for each record of a list: a copy with
+ * blank fields is much faster than one without them.
  */
 export const readAs = <R extends Resource>(reader: Reader, kind: R, record: Doc<R>) => {
   const { partly = {}, blank } = rightsOf(kind)
@@ -240,7 +240,7 @@ export const readAs = <R extends Resource>(reader: Reader, kind: R, record: Doc<
   return { ...copy, ...blank?.(record) } as Doc<R>
 }
 
-/** The record as this person may see it; nothing when it is hidden. */
+/** A record as a person may see it; undefined if it is hidden. */
 export const visibleTo = <R extends Resource>(
   store: Store,
   kind: R,
@@ -255,7 +255,7 @@ export const visibleTo = <R extends Resource>(
   return openTo('strangers', kind) && readAs(me ? 'strangers' : reader, kind, record)
 }
 
-/** Which records go with a reply under `options`: for each kind, where a record holds their ids. */
+/** Records joined to a reply under `options`: for each kind, the paths of their ids. */
 const joins = {
   hope: { tag: 'skill' },
   inform: { user: 'person' },
@@ -266,7 +266,7 @@ const joins = {
   user: { company: 'card.company' },
 } as const satisfies { [R in Resource]?: { [K in Resource]?: Field<R> | `${Field<R>}.${string}` } }
 type JoinsOf<R extends Resource> = R extends keyof typeof joins ? (typeof joins)[R] : unknown
-/** Joined records by kind and id; one that is gone or hidden is missing. */
+/** Joined records by kind and id; deleted or hidden ones are missing. */
 export type Joined<R extends Resource> = {
   [K in keyof JoinsOf<R> & Resource]: { [id: string]: Partial<Kinds[K]> }
 }
@@ -280,7 +280,7 @@ export const joinRecords = <R extends Resource>(store: Store, kind: R, records: 
     for (const id of new Set(records.flatMap(record => valuesAt(record, path)))) {
       const record = store.byId(other as Resource, text(id))
       const seen = record && visibleTo(store, other as Resource, record, me)
-      // An offer says who makes it, also when they seek work themselves by now.
+      // Offers show their recruiter's card, even if the recruiter now looks for work.
       const offering = path === 'boss' && { card: (record as Doc<'user'>).card }
       if (seen) found[seen._id] = { ...seen, ...rightsOf(other as Resource).blank?.(record), ...offering }
     }

@@ -4,7 +4,7 @@ import { limitAsync } from 'es-toolkit/promise/limitAsync'
 import { refused } from '../records/httpError.ts'
 import type { Store } from '../records/store.ts'
 
-/** Two at a time: Node's few threads also read files and pack answers. */
+/** At most two at a time: the thread pool also reads files and compresses replies. */
 const derive = limitAsync(promisify<string, Buffer, number, Buffer>(scrypt), 2)
 
 export const hashed = async (password: string) => {
@@ -13,13 +13,13 @@ export const hashed = async (password: string) => {
 }
 const nobody = `${randomBytes(16).toString('base64')}:${randomBytes(32).toString('base64')}`
 
-/** Against timing attacks, an account without a password takes as long as one that has one. */
+/** Prevents timing attacks: the check takes equally long for an account without a password. */
 export const isPassword = async (password: string, kept = nobody) => {
   const [salt = '', hash = ''] = kept.split(':')
   return timingSafeEqual(await derive(password, Buffer.from(salt, 'base64'), 32), Buffer.from(hash, 'base64'))
 }
 
-/** The instant-messaging service knows a person by this token only. */
+/** A person's token for the messaging service. */
 export const imToken = (store: Store, user: string) => {
   const kept = store.byId('secret', user)
   if (kept?.imToken) return kept.imToken
@@ -27,7 +27,7 @@ export const imToken = (store: Store, user: string) => {
   store.add('secret', { ...kept, _id: user, imToken: token })
   return token
 }
-/** Ends the lines of all devices; whoever still has a session asks for a new token by themselves. */
+/** Disconnects all devices; those with a session request a new token by themselves. */
 export const forgetImToken = (store: Store, user: string) => {
   const kept = store.byId('secret', user)
   if (kept?.imToken) store.update('secret', kept, { imToken: '' })
@@ -36,8 +36,8 @@ export const forgetImToken = (store: Store, user: string) => {
 const hour = 3600_000
 
 /**
- * A rate limit for an hour. A try counts before its outcome is known, so that parallel requests are no way around it. A
- * right answer takes back this one, or all.
+ * Hourly rate limit. An attempt counts before its result is known, so that parallel requests cannot evade it. A success
+ * removes this attempt, or all.
  */
 export const countTry = (store: Store, key: string, refusal: string, most = 10) => {
   const kept = store.byId('tries', key)
@@ -51,21 +51,21 @@ export const countTry = (store: Store, key: string, refusal: string, most = 10) 
   }
 }
 
-/** Over all accounts: each one bears few wrong guesses, but there are many of them. */
+/** Rate limit for wrong guesses over all accounts: each account tolerates a few, but there are many accounts. */
 export const countGuess = (store: Store, address: string) =>
   countTry(store, `guess:${address}`, '错误次数过多，请一小时后再试', 50)
 
 const codeLifetimeMs = 5 * 60_000
 const mostGuesses = 5
 
-/** A new code for a number; its guesses count anew, so that nobody locks a stranger out. */
+/** Creates a code for a number and resets its guesses, so that nobody can lock out a stranger. */
 export const newCode = (store: Store, to: string) => {
   const code = String(randomInt(10_000)).padStart(4, '0')
   store.add('code', { _id: to, code, until: Date.now() + codeLifetimeMs, used: false, guesses: 0 })
   return code
 }
 
-/** Takes a code in; it serves once. */
+/** Redeems a code; it is valid once. */
 export const useCode = (store: Store, to: string, code: string) => {
   const kept = store.byId('code', to)
   if (!kept) throw refused('验证码错误，请重新输入')

@@ -13,9 +13,9 @@ import { rightsOf } from './rights.ts'
 import { newCode } from './secrets.ts'
 
 const world = testService({ takesAnyForm: true })
-/** Records beside those that a request means: nobody's request touches them. */
+/** Records that a request must not change. */
 const others = new Set<string>()
-/** Those that the request means: whoever may change one of them changes all. */
+/** Target records of a request: whoever may change one of them may change all. */
 const meant = new Set<string>()
 
 const adding =
@@ -28,7 +28,7 @@ const adding =
 const mean = adding(meant)
 const other = adding(others)
 
-/** Makes two records alike, of which the request means the first. */
+/** Creates two equal records; requests target the first. */
 const one = <K extends Kind>(kind: K, data: Partial<Kinds[K]>) => {
   const id = mean(kind, data)
   other(kind, data)
@@ -36,7 +36,7 @@ const one = <K extends Kind>(kind: K, data: Partial<Kinds[K]>) => {
 }
 
 let numbers = 0
-/** Never the same twice. */
+/** Unique numbers. */
 const nextNumber = () => ++numbers
 
 const stranger = async (identity: 'jobhunt' | 'recruit') => {
@@ -54,7 +54,7 @@ const stranger = async (identity: 'jobhunt' | 'recruit') => {
 
 const peer = () => world.service.store.add('user', { name: '同伴', valid: 1, setting: { identity: 'jobhunt' } })._id
 const post = () => one('post', { user: seekerId, content: '你好', images: [] })
-/** A post with a comment and a reply under it. */
+/** A post with a comment and a reply. */
 const thread = () => {
   const informationId = other('post', { user: seekerId, content: '你好', images: [] })
   const said = { post: informationId, user: seekerId, to: seekerId, text: '你好' }
@@ -64,7 +64,7 @@ const thread = () => {
 const comment = (on: string, under?: string) =>
   one('comment', { post: on, under, user: seekerId, to: seekerId, text: '你好' })
 const request = (status: 'apply' | 'agree') => one('friend', { applyUser: peer(), user: seekerId, status })
-/** Somebody likes a post, a comment and a reply, and takes one of these likes back. */
+/** Likes a post, a comment and a reply, and removes one of the likes. */
 const unlike = (level: 'post' | 'comment' | 'reply') => {
   const { informationId, commentId, secondCommentId } = thread()
   const by = { post: informationId, user: seekerId, to: seekerId }
@@ -77,7 +77,7 @@ const unlike = (level: 'post' | 'comment' | 'reply') => {
   mean('like', likes[level])
   return { _id: informationId, informationId, commentId, secondCommentId, isLikePress: true }
 }
-/** Of what is new to somebody, two are; the third they have read. */
+/** Two unread notices and one that has been read. */
 const news = <K extends Kind>(kind: K, data: Partial<Kinds[K]>, isRead: Partial<Kinds[K]>) => {
   for (const _ of [1, 2]) mean(kind, data)
   other(kind, { ...data, ...isRead })
@@ -88,7 +88,10 @@ const offer = { boss: recruiterId, status: '0', invalidTime: '2099', polishNumbe
 const position = () => one('position', { ...offer, type: '2' })
 const talent = () => one('itTalent', offer)
 
-/** How the owner asks each path to change something. What only reads, and what anybody's `{}` changes, need not stand here. */
+/**
+ * Requests by which an owner changes something. Read-only endpoints and those that anybody may call with `{}` are not
+ * listed.
+ */
 const requests: { [C in Call]?: (() => object) | readonly (() => object)[] } = {
   'POST /api/tag/updateTag': () => {
     const tags = [{ key: 'new', value: '木工' }]
@@ -114,7 +117,7 @@ const requests: { [C in Call]?: (() => object) | readonly (() => object)[] } = {
   },
   'PUT /api/company/update': () => ({ id: company(), data: { description: '新' } }),
   'PUT /api/message/compRemoveMember': () => ({ memberId: one('user', { valid: 1, card: { company: company() } }) }),
-  // Each has a code of their own.
+  // Each person has a code of their own.
   'POST /api/sms/add': () => ({
     data: { expire: 600, toJSON: () => ({ code: nextNumber().toString(16).padStart(6, '0') }) },
   }),
@@ -200,11 +203,11 @@ const requests: { [C in Call]?: (() => object) | readonly (() => object)[] } = {
 
 const anything = () => ({ id: seekerId, user: seekerId, data: {}, condition: { user: seekerId } })
 
-/** What changes nothing; and what somebody asks who has no account yet, or a form with a file. */
+/** Read-only endpoints, and those for people without an account or with a file. */
 const onlyReads =
   /^GET|\/(get[A-Z]\w*(?<!PolishNum)|(?!clear|add)\w*(list|recommend|markedPositions|detail|image)\w*|coverage|recoredUseDuration|login|register|file\/add)$/i
 
-/** The common paths of each kind that people write: by the id of a record, and by a condition. */
+/** Common endpoints of each writable kind: by id and by condition. */
 const common = () =>
   (Object.keys(fieldRights) as Resource[]).flatMap(kind => {
     const { owner } = rightsOf(kind)
@@ -221,15 +224,15 @@ const common = () =>
     ].filter(([call]) => isAgreed(call))
   })
 
-/** They name nobody, or count what somebody does. */
+/** Kinds without an owner, or that only count actions. */
 const nobodys: readonly Kind[] = ['drawing', 'log', 'look', 'session', 'tries']
-/** How often one record is lifted or an address gets mail is nobody's own limit; a conversation has two sides. */
+/** Shared limits (refreshes of a record, mails to an address), and conversations, which have two sides. */
 const isShared = (kind: Kind, { _id }: RecordMeta) =>
   kind === 'quota' && /:(refresh|lift|confirm|new message):/.test(_id)
 
 interface Asker {
   who: TestClient
-  /** What stands in records that are theirs. */
+  /** Texts that identify records of their own. */
   marks: readonly string[]
 }
 
@@ -246,7 +249,7 @@ test('nobody changes what is somebody else’s, nor more than what they have nam
   }
 
   const faults: string[] = []
-  /** Whether anything was changed. */
+  /** Sends the request; true if anything has changed. */
   const ask = async (call: string, { who, marks }: Asker, body: object) => {
     const [method = '', path = ''] = call.split(' ')
     changed = []
@@ -265,11 +268,11 @@ test('nobody changes what is somebody else’s, nor more than what they have nam
     await stranger('jobhunt'),
     await stranger('recruit'),
   ]
-  // Each is also a stranger to what the other one has.
+  // Each of them is a stranger to the other one's records.
   const offering = { who: recruiter, marks: [recruiterId, company()] }
   const seeking = { who: seeker, marks: [seekerId] }
   const byHand = Object.keys({ ...publicHandlers, ...signedInHandlers }).filter(call => !onlyReads.test(call))
-  // Whoever has left asks nothing more.
+  // Deregistration has to come last.
   const isLast = (call: string) => call.endsWith('/logout')
   const table = [
     ...common().filter(([call]) => !byHand.includes(call)),
@@ -278,7 +281,7 @@ test('nobody changes what is somebody else’s, nor more than what they have nam
       .flatMap(call => [requests[call as Call] ?? anything].flat().map(make => [call, make] as const)),
   ]
   for (const [call, make] of table) {
-    // It is meant for all that a person has.
+    // It affects everything that a person owns.
     if (isLast(call)) others.clear()
     meant.clear()
     const body = make()

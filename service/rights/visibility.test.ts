@@ -9,7 +9,7 @@ import { giveCard } from './people.ts'
 
 const world = testService({ takesAnyForm: true })
 
-/** Ends a session, or is no list at all. */
+/** Ends a session, or returns no list. */
 const isNoList = (call: string) => /^(PUT|DELETE)|logout|\/account\/|add$|update$/i.test(call)
 const lists = [
   ...Object.keys({ ...publicHandlers, ...signedInHandlers }),
@@ -18,30 +18,30 @@ const lists = [
   .filter(call => !isNoList(call))
   .map(call => call.split(' ') as [method: string, path: string])
 
-/** What a person keeps of somebody they have blocked, or who has blocked them: all else hides the two from each other. */
+/** Lists that still show a blocked person; all others hide the two from each other. */
 const keeps = new Set([
   // The black list itself.
   'unlike/list',
   'unlike/blackList',
   'unlike/positionList',
   'unlike/companyListUnlike',
-  // Own marks, interviews and conversations, by ids alone; what shows them asks again for the people.
+  // Own marks, interviews and conversations, as ids; their screens fetch the people separately.
   'mark/list',
   'mark/companyList',
   'delivery/list',
   'message/list',
-  // A conversation stays until it is deleted.
+  // Conversations stay until they are deleted.
   'message/chatListV2',
-  // Whoever joins or blocks a company looks for it here.
+  // Used to join or block a company.
   'company/cardCompanyList',
-  // The positions of one company or recruiter, for whoever opens their page.
+  // Positions of one company or recruiter, for their page.
   'position/get',
   'position/list',
   'position/itCaseCardList',
   'itPosition/itPositionCardList',
 ])
 
-/** Which of all lists name somebody. */
+/** Lists that contain somebody's name. */
 const naming = async (who: TestClient, name: string, condition: object) => {
   const found: string[] = []
   for (const [method, path] of lists) {
@@ -55,11 +55,11 @@ interface Pair {
   who: () => TestClient
   me: string
   other: () => string
-  /** What the lists are narrowed by that may hold the other one. */
+  /** Conditions under which the lists may contain the other person. */
   condition: object
-  /** In how many of them the other one stands. */
+  /** Minimum number of lists with the other person. */
   least: number
-  /** Whether who was blocked no longer finds the other one, either. */
+  /** True if the block hides both from each other. */
   isMutual: boolean
 }
 
@@ -73,7 +73,7 @@ const pairs: { [name: string]: Pair } = {
       const person = store.byId('user', user)
       const resume = store.first('resume', found => found.user === user)
       const { itHistory } = store.first('resume', found => found.user === engineerId) ?? {}
-      // Whoever was here last stands on top.
+      // Sorts them to the top of the lists.
       if (person) store.update('user', person, { employee: true, arbeit: true, itcase: true })
       if (resume) store.update('resume', resume, { itHistory })
       store.add('chanel', { ...store.all('chanel')[0], _id: 'here', user })
@@ -98,7 +98,7 @@ const pairs: { [name: string]: Pair } = {
     least: 4,
     isMutual: true,
   },
-  // What is on offer stays open to everybody.
+  // Open positions stay visible to everybody.
   'a seeker and the positions of a recruiter': {
     who: () => world.seeker,
     me: seekerId,

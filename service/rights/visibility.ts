@@ -5,36 +5,36 @@ import { isRecruiter } from './people.ts'
 
 type Id = string | undefined
 
-/** Who is seen by whom: lists, records, chats, notices and mails all ask here. */
+/** Visibility between people, for lists, records, chats, notices and mails. */
 interface Visibility {
-  /** Whether somebody wants to hear nothing of this person, or of the person's whole company. */
+  /** True if somebody has blocked this person, or this person's company. */
   isBlockedBy: (id: Id) => boolean
-  /** Whether this person wants to see no more of somebody, or of a company or a position. */
+  /** True if this person has blocked somebody, a company or a position. */
   hasBlocked: (id: Id) => boolean
-  /** Whether one of the two has blocked the other, or that one has left: no list shows them to this person. */
+  /** True if one of the two has blocked the other or has left: lists hide them from each other. */
   isApart: (id: Id) => boolean
-  /** Whether the two talk: the other one has written, too. */
+  /** True if both have written to each other. */
   talksWith: (id: Id) => boolean
-  /** Whether a seeker shows this recruiter the resume. */
+  /** True if this recruiter may read the seeker's resume. */
   reads: (seeker: Doc<'user'> | undefined) => boolean
-  /** Whether this recruiter finds a seeker, at all or in one of the lists that seekers switch on and off. */
+  /** True if this recruiter can find a seeker: at all, or in one of the lists that seekers can opt out of. */
   finds: (seeker: Doc<'user'> | undefined, list?: JobKind) => boolean
-  /** Whether the service has recommended a seeker to this recruiter, and may still do so. */
+  /** True if the service has recommended the seeker to this recruiter and the seeker still allows it. */
   isOffered: (id: Id) => boolean
-  /** Whether this recruiter reads a seeker's phone number and mail address; nobody else does. */
+  /** True if this recruiter may read the seeker's phone number and mail address. Nobody else may. */
   reaches: (id: Id) => boolean
-  /** Whether a resume that has come can still be read: one that the service has recommended, while its seeker agrees. */
+  /** True if a received resume can still be read; recommended ones only while the seeker allows it. */
   keeps: (sent: Doc<'receiveAttach'>) => boolean
 }
 
-/** Reports of people that also keep them away. */
+/** Reasons for a report that also block the person. */
 const keepAway = ['0009', '0010']
 
-/** The blocks of companies that keep a recruiter away; to go to another company is no way around. */
+/** Company blocks that apply to a recruiter, including former companies: changing the company does not evade them. */
 const shields = (store: Store, me: Doc<'user'>) => {
   const present = me.card?.company
   const former = store.of('formerCard', 'user', me._id).map(({ company }) => company)
-  // Whoever has written since then knows for whom the recruiter works by now.
+  // A seeker who has written to the recruiter since then knows the present company.
   const isOver = ({ user, createAt }: Doc<'unlike'>) =>
     store.of('chat', 'to', me._id).some(({ from, time = 0 }) => from === user && time > Date.parse(createAt))
   return [...new Set([present, ...former])]
@@ -108,7 +108,7 @@ const look = (store: Store, me: Doc<'user'> | undefined): Visibility => {
 
 const workedOut = new WeakMap<Store, { at: number; people: Map<Id, Visibility> }>()
 
-/** What this person sees of others; cached until a record changes. */
+/** Visibility of others for a person; cached until a record changes. */
 export const visibilityOf = (store: Store, me: Doc<'user'> | undefined) => {
   const last = workedOut.get(store)
   const known = last?.at === store.changes ? last : { at: store.changes, people: new Map<Id, Visibility>() }

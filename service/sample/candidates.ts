@@ -6,7 +6,7 @@ import { skillIds } from './tags.ts'
 
 const first = 501
 
-/** A seeker who has worked at three places, learned at two, and could do one of three jobs. */
+/** A seeker with three jobs, two schools and three job wishes. */
 const experienced = (number: number) => {
   const { user, resume, hopes, chanels } = seeker(number)
   const { between, pick, some } = seededRandom(95_000 + number)

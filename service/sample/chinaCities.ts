@@ -1,7 +1,7 @@
 import type { ChinaCityRecord } from '../../contract/index.ts'
 import { sampleId } from './random.ts'
 
-/** Two digits and a province, then its cities in the order of their codes; a number says where the count goes on. */
+/** Two digits and a province, then its cities in the order of their codes; a number sets the next code. */
 const provinces = `11 北京市 北京市
 12 天津市 天津市
 13 河北省 石家庄市 唐山市 秦皇岛市 邯郸市 邢台市 保定市 张家口市 承德市 沧州市 廊坊市 衡水市

@@ -4,7 +4,7 @@ import { daysAgo, sampleId, seededRandom } from './random.ts'
 const first = ['ホシ', 'ツキ', 'ソラ', 'ナミ', 'カゼ', 'モリ', 'ハナ', 'ユキ', 'キリ', 'アカネ', 'ヒナタ', 'クモ']
 const second = ['ナギリ', 'シズハ', 'ツムギ', 'ノエダ', 'カガリ']
 
-/** Industry, what such a company is called, and what it says of itself. */
+/** Industry, suffix of the company name, and description. */
 const lines: readonly [industry: string, suffix: string, about: string][] = [
   ['01', 'システムズ', '为金融、物流和制造业客户开发业务系统，中日工程师一起工作，技术交流活跃。'],
   ['14', 'フーズ', '在关东经营中华料理与咖啡店，重视员工培训，从店员成长为店长的人很多。'],
@@ -35,7 +35,7 @@ const places: readonly [city: string, address: string][] = [
 ]
 
 const day = (days: number) => daysAgo(days).slice(0, 10)
-/** What sets single companies apart, by their number. */
+/** Deviations of single companies, by number. */
 const special: { readonly [number: number]: Partial<CompanyRecord> | undefined } = {
   1: { site: 'https://www.company1.example', grade: '0004', gradeStart: day(120), gradeEnd: day(-245) },
   46: { grade: '0002', gradeStart: day(500), gradeEnd: day(135) },
@@ -44,7 +44,7 @@ const special: { readonly [number: number]: Partial<CompanyRecord> | undefined }
   48: { status: '0', certification: [sampleId('d5', 48)], updateAt: daysAgo(3) },
 }
 
-/** Who made the company of this number. */
+/** Id of the founder of a company. */
 export const recruiterId = (number: number) => sampleId('4e', number)
 
 export const companies = () =>
@@ -70,7 +70,7 @@ export const companies = () =>
         city,
         site: chance(0.6) ? `https://www.company${index + 1}.example` : '',
         images: pictures('d2', between(0, 5)),
-        // A company is certified by a picture of its registration.
+        // Certified companies have a picture of their registration.
         ...(chance(0.8)
           ? { status: '1', certification: [sampleId('d5', index + 1)] }
           : { status: '0', certification: [] }),

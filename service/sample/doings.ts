@@ -13,10 +13,10 @@ import { positions } from './positions.ts'
 import { daysAgo, sampleId, seededRandom } from './random.ts'
 import type { Sample } from './seekers.ts'
 
-/** What the sample people have done so far, and what the service shows everybody. */
+/** Activities of the sample people, and public records of the service. */
 
 const published = () => positions().filter(({ status }) => status === '0')
-/** Published positions of a kind that are not the first recruiter's. */
+/** Published positions of a kind, except the first recruiter's. */
 const offers = (type: '0' | '1' | '2', count: number, category?: string) =>
   published()
     .filter(offer => offer.type === type && offer.boss !== recruiterId(1))
@@ -48,7 +48,7 @@ export const histories = (): Sample<SearchHistoryRecord>[] => [
   { _id: sampleId('e3', 2), user: engineerId, keywords: ['Java', 'React', '物流'] },
 ]
 
-/** Recruiters look at candidates, too, some of whom many want. */
+/** Views of candidates, some of whom are popular. */
 const looksAtCandidates = () => {
   const { between } = seededRandom(501)
   return Array.from({ length: 300 }, (_, index): Sample<Kinds['look']> => {
@@ -58,7 +58,7 @@ const looksAtCandidates = () => {
   })
 }
 
-/** Looks at positions: a few are looked at by many. */
+/** Views of positions; a few are popular. */
 export const looks = () => {
   const { between } = seededRandom(500)
   const seen = published()
@@ -88,7 +88,7 @@ const texts = {
     '您好，请问您现在考虑新的工作机会吗？',
   ],
 }
-/** The greetings that everybody may choose. */
+/** Greetings that everybody may choose. */
 export const greets = () =>
   (['jobhunt', 'recruit'] as const)
     .flatMap(type => texts[type].map(content => ({ type, content, createBy: '', visible: true })))
@@ -104,7 +104,7 @@ const shown: readonly [place: string, page: Page, insertIndex?: number][] = [
   ['recruit', 'publish'],
   ['recruit', 'hire'],
 ]
-/** A banner of one of the service's own pages. */
+/** A banner that opens a page of the service. */
 export const leadTo = (page: Page) => {
   const at = articles.findIndex(article => article.page === page)
   return { image: sampleId('d4', at), url: `/h5/#/${page}`, title: articles[at]?.title ?? '' }
@@ -150,7 +150,7 @@ export const commercials = (): Sample<Kinds['commercial']>[] => [
     close: 'allow',
     style: { width: '80%' },
     toPageType: 'webView',
-    // The banner below it tells how to write a position.
+    // The banner below opens an article on writing a position.
     ...leadTo('hire'),
   },
   {
@@ -165,7 +165,7 @@ export const commercials = (): Sample<Kinds['commercial']>[] => [
   },
 ]
 
-/** The pages that single screens offer: 1 and 4 to recruiters, 2 and 3 to seekers. */
+/** Web pages offered by single screens: 1 and 4 to recruiters, 2 and 3 to seekers. */
 export const webEntries = () =>
   (
     [

@@ -38,7 +38,7 @@ const project = (
 
 const whole = '要件定義,基本設計,詳細設計,製造,単体テスト,結合テスト'
 const build = '詳細設計,製造,単体テスト'
-/** A month so many years ago. */
+/** A month, given by years before today. */
 const ago = (years: number, month: string) => `${year - years}${month}`
 
 const typedBy = (createBy: string) => {
@@ -57,10 +57,10 @@ const typedBy = (createBy: string) => {
     exam: typed(3, 'Lang/JapaneseQualify', 'ビジネス会話検定 上級'),
   }
 }
-/** What the engineer typed among the certificates; projects carry their own. */
+/** Custom categories among the engineer's certificates; projects contain their own. */
 export const engineerCategories = (createBy: string) => [typedBy(createBy).exam]
 
-/** The work of the sample engineer, from company to company, and what it has earned them. */
+/** Work experience and certificates of the sample engineer. */
 export const engineerResume = (createBy: string): Qualifications & { itExperience: ItExperience[] } => {
   const { handheld, batch, exam } = typedBy(createBy)
   return {

@@ -3,7 +3,7 @@ import { sampleId } from './random.ts'
 import type { Sample } from './seekers.ts'
 import { categoryId } from './vocabulary.ts'
 
-/** What the seeker's home tab shows beside positions and companies. */
+/** Content of the seeker's home tab beside positions and companies. */
 
 type Group = readonly [title: string, drawing: number, ...categories: string[]]
 
@@ -62,7 +62,7 @@ export const positionGroups = () => {
   ].map((group, index): Sample<PositionGroupRecord> => ({ _id: sampleId('eb', index + 1), show: true, ...group }))
 }
 
-/** Banner, its place, and the page of the service to which it leads. */
+/** Banner, its place, and the page that it opens. */
 const shown: readonly [position: string, drawing: number, page: string, title: string][] = [
   ['homepage', 0, 'fair', 'Kivo求职周'],
   ['homepage', 1, 'interview', '日本企业面试前要准备什么'],

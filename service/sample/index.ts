@@ -35,8 +35,8 @@ import { chatDevices, chats, deliveries, pushDetails, pushes, receivedAttachment
 import { categories, countries, emojis, versions } from './vocabulary.ts'
 
 /**
- * What a new service holds: the shared vocabulary, and companies and people who exist nowhere else. People's marks and
- * chats point to them: an id stays with whom or what it has named. New ones come with new numbers, at the end.
+ * Seed records of a new service: the shared vocabulary, and fictitious companies and people. Marks and chats of users
+ * refer to them: never reuse an id. New samples get new numbers, at the end.
  */
 export const samples: SeedRecords = {
   banner: () => [...banners(), ...homeBanners(), ...partnerBanners()],
@@ -80,15 +80,15 @@ export const samples: SeedRecords = {
   webEntry: webEntries,
 }
 
-/** What lies between people. */
+/** Relations between people. */
 const past: ReadonlySet<Kind> = new Set([
   ...(['care', 'chat', 'chatDevice', 'comment', 'delivery', 'friend', 'like', 'mark', 'message'] as const),
   ...(['post', 'push', 'pushDetail', 'receiveAttach', 'recommendedResume'] as const),
 ])
 
 /**
- * Samples that are dated by the first start. Dated anew, they would come to stand among what people have written and
- * published since, as if it was news. What others offer is new at each start.
+ * Persistent samples, dated by the first start. With new dates they would appear among people's own posts and offers as
+ * if they were new. Offers of others are renewed at each start.
  */
 export const lasts = (kind: Kind, record: object) =>
   past.has(kind) || ('boss' in record && record.boss === recruiterId(1))

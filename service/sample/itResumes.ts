@@ -11,7 +11,7 @@ const cases: readonly [name: string, field: string, lang: string, detail: string
   ['データ集計基盤の構築', '通信', 'Python', '一日分の集計にかかる時間を半分にした。'],
   ['人事給与システムの保守', '人事・給与', 'Java', '制度の変更に合わせて計算と帳票を直した。'],
 ]
-/** The groups of certificates. */
+/** Groups of certificates. */
 export const papers = [
   'Qualify/Infra/AWS',
   'Qualify/Infra/Cisco',
@@ -32,7 +32,7 @@ const monthsAgo = (months: number) => {
   return month(date)
 }
 
-/** The work of an engineer and what it has earned them, made apart from the rest of the person. */
+/** Work experience and certificates of an engineer, generated separately from the rest of the person. */
 export const itResume = (
   number: number,
   user: string,

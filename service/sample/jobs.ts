@@ -1,24 +1,24 @@
 import { PositionLeafTable } from '../../app/data/PositionCategoryTable.ts'
 import { sampleId } from './random.ts'
 
-/** What sample positions say, for each position category. */
+/** Texts of the sample positions, for each position category. */
 export interface Job {
   /** Key of the position category. */
   key: string
   industries: readonly string[]
   titles: readonly string[]
-  /** What the work is about. */
+  /** Tasks. */
   tasks: readonly string[]
   wants: readonly string[]
-  /** What is said only of work by the hour. */
+  /** Requirements for hourly work only. */
   hourlyWants?: readonly string[]
-  /** Codes of the experience and of the Japanese that go with what it wants. */
+  /** Codes of experience and Japanese that match the requirements. */
   experience: readonly string[]
   japanese: readonly string[]
   skills: readonly string[]
-  /** Monthly pay in 万 yen, from the lowest to the highest. */
+  /** Monthly pay in 万円, from the lowest to the highest. */
   pay: readonly [number, number]
-  /** Offered by the hour too, with the pay in yen. */
+  /** Hourly pay in yen, if the work is also offered by the hour. */
   hourly?: readonly [number, number]
 }
 
@@ -270,7 +270,7 @@ export const jobs: readonly Job[] = [
   },
 ]
 
-/** What people call the work, beside the titles and skills of the sample jobs. */
+/** Everyday names of the work, beside the titles and skills of the sample jobs. */
 const everyday: readonly [position: string, words: string][] = [
   ['1302', '程序员 编程 软件 开发 码农 网络 测试 前端 后端'],
   ['1412', '保洁 打扫 清扫'],
@@ -286,7 +286,7 @@ const everyday: readonly [position: string, words: string][] = [
   ['0301', '前台 文员 行政 办公室'],
   ['0401', '出纳 记账'],
   ['1305', '美工 画图'],
-  // As job advertisements in Japan call it.
+  // As in Japanese job advertisements.
   ['1402', 'コック シェフ 調理師 板前'],
   ['1404', 'ホールスタッフ ウェイター カフェ レストラン'],
   ['0901', 'コンビニ レジ 販売'],
@@ -304,12 +304,12 @@ const everyday: readonly [position: string, words: string][] = [
   ['1407', '運転手'],
 ]
 
-/** Words that stand for a position category in its search. */
+/** Search words mapped to position categories. */
 export const positionMappings = () =>
   [
     ...jobs.flatMap(({ key, titles, skills }) => [...titles, ...skills].map(name => ({ name, position: key }))),
     ...everyday.flatMap(([position, words]) => words.split(' ').map(name => ({ name, position }))),
-    // The app itself finds these only as they are written there.
+    // The app itself only finds exact matches of these.
     ...PositionLeafTable.all.map(({ key, value }) => ({ name: value, position: key })),
   ].map((mapping, index) => ({ _id: sampleId('ab', index + 1), ...mapping }))
 

@@ -17,7 +17,7 @@ import {
 import { skillIds } from './tags.ts'
 import { categoryId } from './vocabulary.ts'
 
-/** The people whom the start of the service names: complete, so that the app opens on its tabs. */
+/** Sample people printed at the start of the service: complete, so that the app opens on its tabs. */
 export const samplePeople = { seeker: phone(1), recruiter: phone(2), engineer: phone(3) }
 export const linYueId = sampleId('5e', 1)
 export const engineerId = sampleId('5e', 2)
@@ -199,7 +199,7 @@ export const zhou = (recruiter: Sample<ServerUser>): Sample<ServerUser> => {
 
 export const others = (): Sample<ServerUser>[] => [
   { _id: goneId, name: '山口直樹', card: { name: '山口直樹', position: '採用担当' }, valid: 0 },
-  // Recruiters who begin: one without a card, one without a position.
+  // New recruiters: one without a card, one without a position.
   { _id: sampleId('4e', 901), phone: phone(5901), setting: { identity: 'recruit', sound: true }, valid: 1 },
   {
     _id: sampleId('4e', 902),
@@ -209,7 +209,7 @@ export const others = (): Sample<ServerUser>[] => [
     card: { company: sampleId('c0', 7), name: '孙磊', position: '人事担当', avatar: pictures(502, 1)[0], status: '1' },
     valid: 1,
   },
-  // Of the seekers' network: one who has left, and one who has told nothing of herself yet.
+  // People in the network: one who has left, and one with an empty profile.
   {
     _id: leftSeekerId,
     name: '何静',

@@ -5,7 +5,7 @@ import { engineerId, friendId, leftSeekerId, linYueId } from './named.ts'
 import { daysAgo, sampleId, seededRandom } from './random.ts'
 import type { Sample } from './seekers.ts'
 
-/** The network of the sample seekers: who knows whom, and what they have written. */
+/** Network of the sample seekers: friendships and posts. */
 
 const seekerId = (number: number) => sampleId('5e', number)
 const me = linYueId
@@ -82,12 +82,12 @@ const thoughts = [
   '上周参加了同乡会，认识了很多有意思的人。在外面听到家乡话真的很亲切。',
   '樱花开了😊',
 ]
-/** As long as a text may be that shows whole, and one sign longer; and one that folds where an emoji stands. */
+/** Edge cases of folding: the longest text shown in full, one letter more, and one cut at an emoji. */
 const edges = [66, 67].map(length => '在日本找工作的每一天都是新的练习。'.repeat(5).slice(0, length))
 const emojiAtTheFold = `${'慢慢来，比较快。'.repeat(9).slice(0, 65)}😀后面还有一句话。`
 
 const pictureCounts = [0, 1, 0, 2, 3, 0, 4, 1, 5, 6, 0, 9, 1, 7, 8]
-/** The sixth of one's own and the first of the others' have long threads. */
+/** Posts with long threads: the sixth of the first seeker's own, and the first of the others. */
 const busyPost = sampleId('b0', 6)
 const busyComment = sampleId('b1', 1)
 
@@ -139,7 +139,7 @@ export const postComments = lazy(() => {
       1.5 - at / 30,
     )
   }
-  // What the first seeker has said elsewhere is answered.
+  // Replies to the first seeker's comments.
   for (const at of [16, 18, 23]) {
     const { _id: post = '', user: author = '' } = posts()[at] ?? {}
     const own = say({ user: me, post, to: author, unread: true }, 0.04)

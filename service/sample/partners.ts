@@ -12,7 +12,7 @@ import { itTalents, positions } from './positions.ts'
 import { daysAgo, lasting, sampleId } from './random.ts'
 import type { Sample } from './seekers.ts'
 
-/** What companies show each other beyond the first samples: each state of a record, and what the recruiter keeps. */
+/** More offers to partners: each state of a record, and the recruiter's favourites. */
 
 const states = ['0', '1', '2', '3', '4', '5'] as const
 type State = (typeof states)[number]
@@ -25,7 +25,7 @@ const inState = (state: State, note = ''): { status: PublishStatus; invalidTime:
 
 const me = recruiterId(1)
 
-/** A language that a recruiter typed, as no list has it. */
+/** A custom programming language. */
 export const ownCategories = (): (Partial<CategoryItem> & { _id: string })[] => [
   {
     _id: sampleId('ca7e', 1),
@@ -41,7 +41,7 @@ export const ownCategories = (): (Partial<CategoryItem> & { _id: string })[] => 
 
 const names = ['李建国', '田小雨', '馬俊', '許文静', '佐野拓海', '楊帆', '鄭海燕']
 
-/** Copies of the first samples under another name; they stand behind them in every list. */
+/** Copies of the first samples under another name; they come last in every list. */
 const again = <T extends Partial<ItTalentRecord> & { _id: string }>(talent: T, number: number, state: State): T => ({
   ...talent,
   _id: sampleId('17', 1000 + number),
@@ -70,14 +70,14 @@ export const moreTalents = lazy(() => {
   return [...made, ...offered]
 })
 
-/** What others offer to partners. */
+/** Cases that others offer to partners. */
 const partnerCases = lazy(() =>
   positions().flatMap(position =>
     'to' in position && position.to?.business && position.boss !== me && position.status === '0' ? [position] : [],
   ),
 )
 
-/** A case in each further state, of a partner. */
+/** Partner cases in each further state. */
 export const moreCases = lazy(() =>
   partnerCases()
     .slice(-5)
@@ -89,7 +89,7 @@ export const moreCases = lazy(() =>
     })),
 )
 
-/** What the first recruiter has marked of the partners' cases and engineers. */
+/** The first recruiter's favourites among partners' cases and engineers. */
 export const partnerMarks = () => {
   const talents = itTalents().filter(({ boss, status }) => boss !== me && status === '0')
   const marks: Partial<MarkRecord>[] = [
@@ -116,7 +116,7 @@ export const partnerMarks = () => {
   )
 }
 
-/** A picture of the partners' tab, which leads to what it offers. */
+/** A picture on the partners' tab with its target. */
 const picture = (drawing: number, target: object) => ({
   show: true,
   ...target,
@@ -124,7 +124,7 @@ const picture = (drawing: number, target: object) => ({
 })
 
 const param = { mod: 'resource' }
-/** Above and below the ways on. */
+/** Banners above and below the menu. */
 export const partnerBanners = (): Sample<AdvertisementRecord>[] => [
   { _id: sampleId('e6', 200), position: 'itTalentTop', ...picture(0, { page: 'caseBrowse' }) },
   { _id: sampleId('e6', 201), position: 'itTalentTop', ...picture(1, { page: 'publishTalent', param }) },
@@ -136,7 +136,7 @@ export const partnerBanners = (): Sample<AdvertisementRecord>[] => [
   },
 ]
 
-/** With which the tab opens. */
+/** The pop-up of the tab. */
 export const partnerPopUp = (): Sample<BannerRecord> => ({
   _id: sampleId('e9', 200),
   position: 'itTalent',

@@ -20,7 +20,7 @@ const seekers = () => [
 const recruiter = (company: string, number: number): Sample<ServerUser> => {
   const { chance, pick, between } = seededRandom(9000 + number)
   const woman = chance(0.5)
-  // One name is as long as they get.
+  // One very long name, for the layout.
   const name =
     number === 4
       ? '佐々木クリスティーナ美咲子'

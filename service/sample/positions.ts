@@ -13,7 +13,7 @@ const employers = companies().map((company, index) => ({ company, recruiter: rec
 const [first] = employers
 type Offer = (typeof employers)[number] & { job: Job }
 
-/** The market looks for some kinds of work far more than for others. */
+/** Relative frequency of the kinds of work. */
 const demand: { readonly [job: string]: number } = {
   '0101': 9,
   '0301': 3,
@@ -28,7 +28,7 @@ const demand: { readonly [job: string]: number } = {
   '1602': 3,
 }
 
-/** All is published, but for the first recruiter, whose own lists show every state. */
+/** All are published, except the first recruiter's, which cover every state. */
 const stateOf = (
   recruiter: string,
   turn: number,
@@ -108,10 +108,10 @@ const position = (
   return { ...made, worktime: shiftHours[made.workSystem ?? ''] ?? made.worktime }
 }
 
-/** One offer in so many is the first recruiter's, whose lists are to be looked at. */
+/** One offer in so many belongs to the first recruiter, to fill the own lists. */
 const turn = 40
 
-/** The companies take turns, each with the kinds of work that it has. */
+/** Companies take turns, each with its kinds of work. */
 const jobOffers = (type: '0' | '1') => {
   const offered = jobs.filter(job => type === '0' || job.hourly)
   const wanted = offered.flatMap(job => Array.from({ length: demand[job.key] ?? 1 }, () => job))
@@ -154,7 +154,7 @@ const itCase = (number: number): Partial<ItCasePosition> & { _id: string } => {
   const luck = seededRandom(60_000 + number)
   const { between, chance, pick, some } = luck
   const [name, field, lang, framework, detail] = projects[number % projects.length] ?? ['', '', '', '', '']
-  // The first recruiter offers a few cases too.
+  // The first recruiter also offers a few cases.
   const { company, recruiter } = (number % 20 ? undefined : first) ?? pick(itCompanies)
   const start = between(0, 5)
   const price = between(45, 80)
@@ -224,7 +224,7 @@ export const positions = lazy(() => [
   ...oneOffersMany(),
 ])
 
-/** Older cases, more than a first page of them, of the last of the IT companies. */
+/** One IT company with more old cases than fit on a first page. */
 const oneOffersMany = () => {
   const { company, recruiter = '' } = itCompanies.at(-1) ?? {}
   return Array.from({ length: 20 }, (_, index) => ({
@@ -257,7 +257,7 @@ const engineers: readonly [name: string, sex: 'M' | 'F', country: string][] = [
 ]
 
 const levels = idsOf('Lang/Japanese')
-/** What proves each of the levels. */
+/** Certificates of the language levels. */
 const exams = ['JLPT N1', 'JLPT N1', 'JLPT N2', 'JLPT N3'].map(name => categoryId('Lang/JapaneseQualify', name))
 
 export const itTalents = () =>
@@ -302,7 +302,7 @@ export const itTalents = () =>
         ...(chance(0.5) ? ['設計からテストまで一人で担当した経験がある'] : []),
       ],
       remark: [],
-      // Whoever grew up with it has no certificate of it.
+      // Native speakers have no certificate.
       japaneseQualification: chance(0.7) && country !== 'JP' ? [exams[levels.indexOf(japanese)] ?? ''] : [],
       englishQualification: chance(0.2) ? [{ categoryId: '300', score: String(between(500, 900)) }] : [],
       skillQualification: some(papers.flatMap(idsOf), between(0, 2)),

@@ -1,6 +1,6 @@
 import { inJapan } from '../records/clock.ts'
 
-/** Chance that falls the same way at every start. */
+/** Seeded random numbers: the same at every start. */
 export const seededRandom = (seed: number) => {
   let state = seed
   const next = () => {
@@ -24,7 +24,7 @@ export const seededRandom = (seed: number) => {
   }
 }
 
-/** Ids of sample records: a letter for the kind, then their number. */
+/** Ids of sample records: a letter for the kind, then a number. */
 export const sampleId = (kind: string, number: number) => kind + String(number).padStart(24 - kind.length, '0')
 
 const day = 24 * 3600_000
@@ -34,5 +34,5 @@ export const monthsFromNow = (months: number) => {
   date.setUTCMonth(date.getUTCMonth() + months)
   return date.toISOString().slice(0, 7)
 }
-/** Until when samples are offered that are dated by the first start: whoever comes back after months still finds them. */
+/** Expiry date of samples that are dated by the first start: still valid after months. */
 export const lasting = daysAgo(-3650)

@@ -14,7 +14,7 @@ import { positions } from './positions.ts'
 import { daysAgo, sampleId, seededRandom } from './random.ts'
 import { men, phone, pictures, type Sample, surnames, women } from './seekers.ts'
 
-/** What the sample recruiter finds behind the counts of the own tab: colleagues, and many candidates in each list. */
+/** Content behind the figures on the sample recruiter's own tab: colleagues, and many candidates in each list. */
 
 const me = recruiterId(1)
 const kinds = [
@@ -60,7 +60,7 @@ export const interviews = () =>
     }),
   )
 
-/** Conversations of long ago, which both have taken out of their lists. */
+/** Old conversations, removed from the lists of both. */
 export const oldSessions = () =>
   ofEach((seeker, position, at) =>
     [
@@ -129,7 +129,7 @@ export const colleaguesAndFounder = (): Sample<ServerUser>[] => [
   },
 ]
 
-/** As a business card makes it: there is hardly anything on its page yet. */
+/** A company as a new business card creates it, with a nearly empty page. */
 export const newCompany = (): Sample<CompanyRecord> => ({
   _id: founded,
   name: '株式会社アサギリ茶房',

@@ -2,7 +2,7 @@ import type { Kinds } from '../records/kinds.ts'
 import { recruiterId } from './companies.ts'
 import { daysAgo, sampleId } from './random.ts'
 
-/** A page with a few lines of plain letters. */
+/** A PDF page with a few lines of Latin letters. */
 const pdf = (lines: readonly string[]) => {
   const text = lines.map((line, index) => `${index ? '0 -28 Td ' : ''}(${line}) Tj`).join(' ')
   const content = `BT /F1 18 Tf 72 760 Td ${text} ET`
@@ -27,15 +27,15 @@ const linYue = ['Lin Yue', 'Sales, trade, Japanese N1', 'Six years in Japan', 'l
 const engineer = ['Chen Haoyu', 'Java, TypeScript, SQL', 'Eight years of system development', 'chenhaoyu@kivo.example']
 
 interface Reader {
-  /** The recruiter's number. */
+  /** Number of the recruiter. */
   number: number
-  /** The service has sent it, not the seeker. */
+  /** True if the service has recommended it; otherwise the seeker has sent it. */
   isRecommended?: boolean
-  /** How long ago. */
+  /** Days since then. */
   days?: number
 }
 
-/** Whose they are, and who has got them. */
+/** Owner, content and receiver of a resume file. */
 type Paper = readonly [person: number, name: string, lines: readonly string[], reader?: Reader]
 const papers: readonly Paper[] = [
   [1, '林悦_履历书.pdf', ['RESUME', '', ...linYue], { number: 2 }],
@@ -48,7 +48,7 @@ const papers: readonly Paper[] = [
   [502, '职务经历书.pdf', ['WORK HISTORY', '', 'Trade and sales'], { number: 1, isRecommended: true }],
   [503, '履历书.pdf', ['RESUME', '', 'Sales']],
   [505, '履历书.pdf', ['RESUME', '', 'Office work']],
-  // They have reached the first recruiter in the course of a year.
+  // Received by the first recruiter in the course of a year.
   ...[0.02, 0.25, 0.99, 1.3, 4, 12, 30, 60, 120, 200, 300, 370].map(
     (days, index): Paper => [
       60 + index,
@@ -59,7 +59,7 @@ const papers: readonly Paper[] = [
   ),
 ]
 
-/** Files that the sample seekers have attached to their resumes. */
+/** Attachment resumes of the sample seekers. */
 export const resumeFiles = papers.map(([person, name, lines, reader], index) => {
   const content = pdf(lines)
   const id = sampleId('f1', index + 1)

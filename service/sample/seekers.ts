@@ -7,7 +7,7 @@ import { somewhere } from './stations.ts'
 import { skillIds } from './tags.ts'
 import { categoryId, idsOf } from './vocabulary.ts'
 
-/** Numbers that begin so are given to nobody in Japan. */
+/** Fictitious phone numbers: Japan assigns none with this prefix. */
 export const phone = (number: number) => `8190000${String(number).padStart(5, '0')}`
 
 export const surnames = '王李张刘陈杨黄赵周吴徐孙马朱胡郭何林高罗郑梁谢宋唐许邓冯韩曹'
@@ -37,7 +37,7 @@ const strengths = [
   '学习能力强，对新事物有好奇心，希望在日本长期发展。',
   '有丰富的接客经验，能用中文、日语和简单英语交流。',
 ]
-/** Kinds of work in which one meets guests. */
+/** Kinds of work with customer contact. */
 const withGuests = ['0801', '0901', '1404', '1408']
 const cities = ['130001', '130001', '130001', '140007', '110001', '120006', '270008', '230006']
 export const pictures = (first: number, count: number, step = 1) =>
@@ -49,16 +49,16 @@ export type Sample<T> = Partial<T> & { _id: string }
 
 export const year = new Date().getFullYear()
 
-/** What people look for; office work and IT more than anything else. */
+/** Job wishes; office work and IT are the most frequent. */
 const wished = jobs.flatMap(job => Array.from({ length: { '0301': 7, '1302': 5 }[job.key] ?? 1 }, () => job))
 
-/** Levels of Japanese as the other resume names them, from the highest to the lowest. */
+/** Levels of Japanese in the IT resume, from the highest to the lowest. */
 const itLevels = [['0010'], ['0002', '0005', '0011'], ['0003', '0006'], ['0004', '0007', '0009'], ['0008']]
 const levelIds = idsOf('Lang/Japanese')
 const exams: { [level: string]: string } = { '0002': 'JLPT N1', '0003': 'JLPT N2', '0004': 'JLPT N3' }
 const languageIds = new Set(idsOf('Env/DevLang'))
 
-/** What was made up by chance tells of one person. */
+/** Removes contradictions between randomly chosen fields. */
 const makeAgree = (number: number, user: Sample<ServerUser>, resume: Sample<ResumeRecord>) => {
   const { itHistory, language, experience: [last] = [], education: [school] = [] } = resume
   if (last) {
@@ -68,7 +68,7 @@ const makeAgree = (number: number, user: Sample<ServerUser>, resume: Sample<Resu
     if (last.end === '至今') user.status = '0004'
     else if (status === '0004') user.status = '0002'
     if (!yearsInJapan) last.company = formerCompanies[number % 4] ?? ''
-    // A student's visa lets nobody work all day.
+    // A student visa excludes full-time work.
     if (resume.visaType === '0004') resume.visaType = '0001'
   }
   if (school && /职业|専門/.test(school.school)) school.degree = '0004'
@@ -81,7 +81,7 @@ const makeAgree = (number: number, user: Sample<ServerUser>, resume: Sample<Resu
   itHistory.projectLang = [...new Set([...used, ...(itHistory.projectLang ?? [])])].slice(0, 5)
 }
 
-/** A seeker with the resume and the job wish, made together so that they fit each other. */
+/** A seeker with a matching resume and job wish. */
 export const seeker = (number: number) => {
   const luck = seededRandom(7000 + number)
   const { between, chance, pick, some } = luck

@@ -2,7 +2,7 @@ import { prefectureOf } from '../../app/data/places/PrefectureTable.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { seededRandom } from './random.ts'
 
-/** Lines along which the sample people live and work, with the prefecture that counts and how much goes on there. */
+/** Lines near which the sample people live and work, with the prefecture and a weight. */
 const lines: readonly [line: string, prefecture: string, weight: number][] = [
   ['11302', '13', 8], // 山手線
   ['11312', '13', 4], // 中央線
@@ -25,7 +25,7 @@ const places = lines.flatMap(([line, prefecture, weight]) =>
   Array.from({ length: weight }, () => ({ line, prefecture })),
 )
 
-/** A place by the railway, in the forms in which records hold it. */
+/** A random place near a station, in the forms that records need. */
 export const somewhere = ({ pick }: ReturnType<typeof seededRandom>) => {
   const { line, prefecture } = pick(places)
   const station = pick(StationTable.on(line, prefecture))

@@ -14,20 +14,20 @@ import { resumeFiles } from './resumeFiles.ts'
 import type { Sample } from './seekers.ts'
 import { categories, countries } from './vocabulary.ts'
 
-/** What the sample people have said to each other, and what the service has told them. */
+/** Conversations and notices of the sample people. */
 
-/** Who speaks: the one who began, or the other one. */
+/** 0 is the person who began the conversation. */
 type Line = readonly [speaker: 0 | 1, text: string, payload?: { type: string; [field: string]: unknown }]
 interface Talk extends Partial<Omit<ChatSession, 'from' | 'to'>> {
   between: readonly [string, string]
   lines: readonly Line[]
-  /** How long ago it ended. */
+  /** Days since it ended. */
   days: number
 }
 
 const seekerId = (number: number) => sampleId('5e', number)
 const zhouId = recruiterId(1)
-/** Both offer cases and talents. */
+/** A partner company; both offer cases and talents. */
 const partnerId = recruiterId(13)
 type Position = ReturnType<typeof positions>[number]
 
@@ -37,7 +37,7 @@ const people = lazy(users)
 const openOf = (boss: string, type: '0' | '2' = '0') =>
   offers().find(position => position.boss === boss && position.type === type && position.status === '0')
 
-/** The card of a position, as it was so many days ago. */
+/** Card of a position, as it was some days ago. */
 const jobCard = (position: Position | undefined, days: number): Line => {
   if (position?.type !== '0') return [0, '您好，请问贵公司还在招聘吗？']
   const { name: boss, bossAvatar } = offered(position.boss)
@@ -64,7 +64,7 @@ const jobCard = (position: Position | undefined, days: number): Line => {
   }
   return [0, String(_id), { type: 'card', ...card }]
 }
-/** Who offers it, as a card says it. */
+/** The recruiter's part of a card. */
 const offered = (boss = '') => {
   const { name, avatar } = people().find(({ _id }) => _id === boss) ?? {}
   return { bossId: boss, name, bossAvatar: avatar }
@@ -153,7 +153,7 @@ const short = [
   ['您好，请问可以办理签证吗？', '可以的，我们有专人协助。'],
 ]
 
-/** The two named people have never talked to each other: who tries the app lets them meet. */
+/** The two named people have never talked: whoever tries the app lets them meet. */
 const talks = lazy((): Talk[] => {
   const first = (between: Talk['between'], at: number, more: Partial<Talk> = {}): Talk => {
     const position = openOf(between[1])
@@ -206,7 +206,7 @@ const sentAt = (time: number) => {
   const { day, clock } = inJapan(time)
   return `${day.slice(5, 7)}月${day.slice(8)}日 ${clock}`
 }
-/** Every message has a time of its own. */
+/** Each message gets a unique time. */
 export const chats = () =>
   talks().flatMap(({ between, lines, days }, talk) => {
     const end = Date.parse(daysAgo(days)) - talk
@@ -218,7 +218,7 @@ export const chats = () =>
     })
   })
 
-/** What an owner has set for single conversations. */
+/** Settings of single conversations. */
 const settings: { readonly [pair: string]: Partial<ChatSession> } = {
   [`${linYueId} ${recruiterId(5)}`]: { remark: '新宿那家，周五面试', contact: true },
   [`${linYueId} ${recruiterId(19)}`]: { isShow: false },
@@ -226,7 +226,7 @@ const settings: { readonly [pair: string]: Partial<ChatSession> } = {
   [`${zhouId} ${seekerId(20)}`]: { isShow: false },
 }
 
-/** Both sides of every conversation. */
+/** Both sessions of every conversation. */
 export const sessions = () =>
   talks().flatMap(({ between, lines, days, ...session }, talk) =>
     [between, between.toReversed()].map(
@@ -245,13 +245,13 @@ export const sessions = () =>
     ),
   )
 
-/** Somebody who signs in anew has read all this on another phone. */
+/** Delivery state: a new device receives no old messages as new ones. */
 export const chatDevices = () =>
   [...new Set(talks().flatMap(({ between }) => between))].map(
     (account): Sample<Kinds['chatDevice']> => ({ _id: `${account}:sample`, account, got: Date.now() }),
   )
 
-/** The resumes and interviews of the conversations in which there is one of each. */
+/** Resumes and interviews of the conversations that mention one. */
 export const deliveries = () =>
   [
     [linYueId, recruiterId(2)],
@@ -307,7 +307,7 @@ export const pushDetails = () =>
       (_, index): Sample<PushDetail> => ({
         _id: sampleId('f6', person * 100 + index + 1),
         user,
-        // Those after the seekers' own are for recruiters.
+        // Notices after those for seekers are for recruiters.
         pushId: sampleId(
           'f5',
           (user === zhouId ? notices.length + (index % recruiting.length) : index % notices.length) + 1,

@@ -6,7 +6,7 @@ import { sampleId } from './random.ts'
 /** Ids of the screens' "no limit" choice. */
 const noLimit = '100'
 
-/** Group, id of its first entry, whether it begins with "no limit", and the entries in the order in which they are shown. */
+/** Group, id of its first entry, whether it begins with "no limit", and its entries in display order. */
 const groups: [group: string, first: number, open: boolean, entries: string][] = [
   [
     'Env/DevLang',
@@ -126,7 +126,7 @@ export const categories = () => {
       valid: 1 as const,
     })),
   )
-  // Both resumes write one list of schools: the degrees have the same keys.
+  // Both resumes use the same list of schools, with the same keys for degrees.
   const degrees = {
     '0007': '博士',
     '0006': '修士',
@@ -146,7 +146,7 @@ export const categories = () => {
   return [...items, ...education, ...codes].map((item, index) => ({ _id: sampleId('ca', index + 1), ...item }))
 }
 
-/** The first entry of a group that holds the text; sample records name categories by their texts. */
+/** Finds a category by group and text. */
 export const categoryId = (group: string, value: string) => {
   const [, first = 0, , entries = ''] = groups.find(([name]) => name === group) ?? []
   const at = entries.split(',').indexOf(value)

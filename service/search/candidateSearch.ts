@@ -17,13 +17,13 @@ import { isAround, isNear } from './places.ts'
 import { mergeSearches, type Predicate, type Search } from './search.ts'
 import { searchByWords } from './words.ts'
 
-/** What a seeker offers for a kind of work: where, and for what a month has to bring. */
+/** A kind of work that a seeker looks for, with places and the minimum pay. */
 interface Offer {
-  /** Missing: nothing in particular. */
+  /** Undefined: any. */
   position?: string
-  /** Empty: anywhere. Missing: nobody knows. */
+  /** Empty: anywhere. Undefined: unknown. */
   places?: readonly string[]
-  /** Missing: open. */
+  /** Undefined: negotiable. */
   pay?: Range
 }
 
@@ -32,11 +32,11 @@ export interface Candidate {
   resume?: Doc<'resume'>
   seen: SnapshotRecord
   offers: readonly Offer[]
-  /** Ids of the tags of all that they have done and wish to do. */
+  /** Ids of skill tags from experience and wishes. */
   skills: readonly string[]
 }
 
-/** Work by the hour is sought near the lines that a seeker subscribes to, and paid by the hour: wishes tell its kind alone. */
+/** Hourly work is paid by the hour and sought near the subscribed lines: wishes only tell its kind. */
 const hourlyOffers = (hopes: readonly Doc<'hope'>[], chanels: readonly Doc<'chanel'>[]): Offer[] => {
   const places = chanels.length ? chanels.flatMap(({ city }) => city ?? []) : undefined
   return hopes.length ? hopes.map(({ position }) => ({ position, places })) : [{ places }]
@@ -50,7 +50,7 @@ const monthlyOffers = (hopes: readonly Doc<'hope'>[]): Offer[] =>
       }))
     : [{}]
 
-/** Puts together what a search looks at. */
+/** Collects the data that a search needs. */
 export const candidateOf = (store: Store, user: Person, seen: SnapshotRecord, isHourly: boolean): Candidate => {
   const hopes = store.of('hope', 'user', user._id)
   const resume = resumeOf(store, user._id)
@@ -66,7 +66,7 @@ export const candidateOf = (store: Store, user: Person, seen: SnapshotRecord, is
 const NEVER_WORKED = '0001'
 const OTHER_VISA = '0011'
 
-/** From the least to the most; those in one row are worth the same to a recruiter. */
+/** Levels in ascending order; those in one row are equivalent for recruiters. */
 const levels = {
   japanese: [['0008'], ['0004', '0007', '0009'], ['0003', '0006'], ['0002', '0005', '0010', '0011']],
   english: [['0006'], ['0001', '0007'], ['0002', '0003', '0004', '0005'], ['0008', '0009']],
@@ -79,14 +79,14 @@ const atLeast = (steps: string[][], [level = '']: readonly string[]) => {
 const span = (key: string): Range =>
   key === NEVER_WORKED ? [0, Number.MIN_VALUE] : rangeIn(CodeDictionary['1010'].text(key))
 
-/** What tells the place of a subscription; a line that is subscribed whole has all of its stations. */
+/** Places of a subscription; a subscribed line includes all of its stations. */
 const nearby = memoize((code: string) => {
   const station = StationTable.get(code)
   const stations = station ? [station] : StationTable.on(code)
   return [RailwayLineTable.text(station?.line ?? code), ...stations.map(({ name }) => `${name}駅`)].join(' ')
 })
 
-/** The limits that a search for engineers has, too. */
+/** Limits in common with the search for engineers. */
 export const person = (condition: Fields): Predicate<Pick<Candidate, 'seen'>>[] => {
   const users = chosen(condition.user)
   const sex = chosen(condition.sex, '0')
@@ -100,7 +100,7 @@ export const person = (condition: Fields): Predicate<Pick<Candidate, 'seen'>>[] 
   ]
 }
 
-/** Of one offer all has to be true at once: who would cook in Osaka and translate in Tokyo does not cook in Tokyo. */
+/** All conditions must hold for the same wish: a cook in Osaka and translator in Tokyo is no cook in Tokyo. */
 const offering =
   (...tests: Predicate<Offer>[]): Predicate<Candidate> =>
   ({ offers }) =>
@@ -112,16 +112,16 @@ const isIncluding =
   ([least, below]: Range) =>
     value >= least && value < below
 
-/** "500-800" of a band of pay, or what the thumbs of a scale say. */
+/** Pay ranges from codes such as "500-800" or from the slider. */
 const bands = (condition: Fields): Range[] => {
   const { salaryFrom, salaryTo } = fields(condition.customSalary)
   return [rangeIn(CodeDictionary['2001'].text(text(condition.salary))), range(salaryFrom, salaryTo)]
 }
 
 /**
- * Whom a recruiter looks for. The filter of the tab, a search by conditions and one by an own position send the same
- * fields. What was chosen is a limit. What an own position asks for are wishes, and the least of it: who has worked
- * longer, or wants less than it pays, fits as well.
+ * Search for seekers. The tab's filter, a search by conditions and one by an own position send the same fields. Chosen
+ * filters are limits. Requirements of an own position are wishes and minimums: more experience or a lower salary
+ * matches, too.
  */
 export const candidateSearch = (store: Store, condition: Fields): Search<Candidate> => {
   const isSearch = 'kind' in condition

@@ -40,7 +40,7 @@ test('a recruiter finds enough seekers, and each limit leaves some of them', asy
   assert.equal(await find({ position: '0301', ...none }), all)
 })
 
-/** The search that the app makes of an own position. */
+/** The request that the app makes for an own position. */
 const searchBy = async ({ positionType: position, language, experience, salary, city, type }: Doc<'position'>) => {
   const kind = type === '1' ? 'arbeit' : 'employee'
   const asks = { language: [language?.japanese || '0001'], english: language?.english || '0000' }
@@ -99,7 +99,7 @@ test('hourly seekers come page by page, those near the own jobs first', async ()
     return Number(store.of('chanel', 'user', user).some(chanel => areas.includes(areaOf(chanel))))
   })
   assert.deepEqual(nearness, nearness.toSorted().reverse())
-  // Also by another line that stops at the same station.
+  // Matches another line that stops at the same station.
   const isNamed = (line: string) => own.some(position => position.line === line)
   assert.ok(all.some(({ chanel }) => lines.some(line => line in chanel.line && !isNamed(line))))
 })
@@ -119,7 +119,7 @@ test('engineers are found by what they know, and those who know most of a case c
     known,
     known.toSorted((a, b) => b - a),
   )
-  // The last one stands among no categories: the engineer has typed it for one project.
+  // The last one is no category: the engineer typed it for a single project.
   for (const searchContent of ['ＪＡＶＡ', '社内バッチ']) {
     assert.ok(
       (await engineers({ searchContent })).some(({ user }) => user === engineerId),
@@ -203,7 +203,7 @@ test('who only looks reads no names and no resumes; who talks with a seeker read
     return [name, experience !== undefined, education]
   }
   const strange = await read()
-  // Writing to somebody is not yet talking with them.
+  // One message without an answer is no conversation yet.
   await recruiter.post('/api/message/push', { to: engineerId, toMsg: '您好', fromMsg: '您好' })
   assert.deepEqual(
     [strange, await read()],
@@ -247,7 +247,7 @@ test('an address has a place, nonsense has none', async () => {
   assert.deepEqual(await at('東京都新宿区西新宿1丁目'), [36, 140])
   assert.deepEqual(await at('大阪府大阪市北区梅田3-1-1'), [35, 135])
   assert.deepEqual(await at('福岡県'), [34, 130])
-  // On a Chinese keyboard, with a postal code, without the word for prefecture.
+  // Written with Chinese characters, with a postal code, or without 県.
   const saitama = ['埼玉县川口市本町4-1', '〒332-0012 埼玉県川口市本町４－１', '埼玉川口市']
   for (const typed of [...saitama, '东京都涩谷区道玄坂2-1', '東京都池袋', '东京新宿3丁目']) {
     assert.deepEqual(await at(typed), [36, 140], typed)

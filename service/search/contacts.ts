@@ -7,9 +7,9 @@ import { visibilityOf } from '../rights/visibility.ts'
 import { seekingEngineer } from './engineerSearch.ts'
 import { snapshots } from './snapshots.ts'
 
-/** The seekers with whom a recruiter has had to do, also those whom no search finds any more. */
+/** Seekers in contact with a recruiter, including those that no search finds any more. */
 
-/** Whom the recruiter knows, and about positions of which types. */
+/** The recruiter's contacts, with the types of positions they talked about. */
 const subjects = (store: Store, me: Person) => {
   const found = new Map<string | undefined, Set<string | undefined>>()
   const note = (seeker: string | undefined, positions: readonly (string | undefined)[] = []) => {
@@ -25,7 +25,7 @@ const subjects = (store: Store, me: Person) => {
   return found
 }
 
-/** Whoever names nothing looks for full-time work. */
+/** Without any choice, somebody counts as looking for full-time work. */
 const seeks = (user: Person, resume: Doc<'resume'> | undefined, kind: JobKind) => {
   const isHourly = user.arbeit === true || user.setting?.job === 'arbeit'
   const isEngineer = user.itcase === true || Boolean(resume && seekingEngineer(resume, user))
@@ -34,7 +34,7 @@ const seeks = (user: Person, resume: Doc<'resume'> | undefined, kind: JobKind) =
   return user.employee === true || user.setting?.job === 'employee' || !(isHourly || isEngineer)
 }
 
-/** Of somebody who shows no resume only the face is left. */
+/** A seeker with a hidden resume: name and picture only. */
 const faceOf = ({ _id, user, shortName, avatar, sex }: SnapshotRecord): SnapshotRecord => ({
   _id,
   user,
@@ -58,8 +58,8 @@ const faceOf = ({ _id, user, shortName, avatar, sex }: SnapshotRecord): Snapshot
 })
 
 /**
- * Those of the seekers who are still to be seen, in this order; with a kind, only those whom it concerns. Who has left is
- * shown only where the recruiter can take them off the list.
+ * Contacts that are still visible, in the given order; optionally of one kind of work. Deregistered people only appear
+ * where the recruiter can remove them.
  */
 export const contacts = (
   store: Store,
@@ -82,7 +82,7 @@ export const contacts = (
   })
 }
 
-/** The recruiter's conversations with seekers, the newest first: about one position, about a type of them, or all. */
+/** The recruiter's conversations with seekers, the newest first: about one position, one type, or all. */
 export const talks = (store: Store, me: Person, { position = '', type = '' } = {}) => {
   const typesOf = (session: Doc<'message'>) =>
     new Set((session.positions ?? []).flatMap(id => store.byId('position', id)?.type ?? []))

@@ -23,7 +23,7 @@ import { engineerId, recruiterId, seekerId } from '../testing/testService.ts'
 
 const TIMES = 100
 
-/** They do not grow with the people who use the service. */
+/** Tables whose size does not depend on the number of users. */
 const tables: readonly string[] = [
   ...([
     'banner',
@@ -39,7 +39,7 @@ const tables: readonly string[] = [
   ...(['moreService', 'positionGroup', 'positionMapping', 'push', 'tag', 'version', 'webEntry'] satisfies Kind[]),
 ]
 
-/** So many times the samples: each copy has people of its own, with their positions and talks. */
+/** Multiplies the samples: each copy has its own people, positions and conversations. */
 const crowd = (): SeedRecords => {
   const kinds = Object.entries(samples).filter(([kind]) => !tables.includes(kind))
   const made = kinds.map(([kind, make]) => [kind, make()] as const)
@@ -78,7 +78,7 @@ const engineers = {
 }
 const first = { skip: 0, limit: 20 }
 
-/** What the tabs, lists and searches of both sides ask. */
+/** Requests of the tabs, lists and searches on both sides. */
 const asked: readonly [who: string, path: Call, body: object][] = [
   [seekerId, 'GET /api/homepage/employeeList', first],
   [seekerId, 'GET /api/homepage/arbeitList', first],
@@ -121,7 +121,7 @@ const ideographs = (from: number) =>
 
 const nested = (levels: number): object | string => (levels ? { 999: nested(levels - 1) } : '')
 
-/** The worst that a guest can ask, as far as anybody has thought of it. */
+/** The most expensive known requests of a guest. */
 const attacks: readonly [path: Call, body: object][] = [
   ['POST /api/position/listFromSearchResume', { condition: { type: '0', searchName: '1'.repeat(80_000) } }],
   ['POST /api/position/listFromSearchResume', { condition: { type: '0', searchName: '东 a1 b2 '.repeat(20_000) } }],
@@ -150,13 +150,13 @@ const attacks: readonly [path: Call, body: object][] = [
   ['GET /api/tag/list', { condition: many(1000, () => nested(6)) }],
 ]
 
-/** Milliseconds of processor time, which other programs do not change. */
+/** Processor time in milliseconds, which other programs do not affect. */
 const spent = () => {
   const { user, system } = process.threadCpuUsage()
   return (user + system) / 1000
 }
 
-/** For how long at a time a work lets nobody else do anything. */
+/** Longest time for which `work` blocks the event loop. */
 const blocking = async (work: () => unknown) => {
   let last = spent()
   let longest = 0
@@ -174,13 +174,13 @@ const blocking = async (work: () => unknown) => {
   return longest
 }
 
-/** With very many people, how long one request keeps the others waiting. */
+/** Measures how long one request blocks others in a service with very many users. */
 export default async ({ figure }: Bench) => {
   const folder = mkdtempSync(join(tmpdir(), 'kivo-'))
   const store = new Store(join(folder, 'db'), crowd())
   store.prepare()
   readFonts()
-  // Making so many people has left much behind that no service has.
+  // Creating so many people leaves garbage that no real service has.
   setFlagsFromString('--expose-gc')
   const forget: () => void = runInNewContext('gc')
   forget()
@@ -240,7 +240,7 @@ export default async ({ figure }: Bench) => {
   const alone = await blocking(() => asking(day, 2))
   const beside: { path: string; took: number }[] = []
   for (const [path, body] of attacks) {
-    // What all that was asked here has left behind is no single guest's doing.
+    // Garbage of the former requests must not count for a single guest.
     forget()
     const took = await blocking(() => Promise.all([asking(day, 1), asking([requestOf(path, body)], 5)]))
     beside.push({ path, took })

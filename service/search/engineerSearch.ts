@@ -5,14 +5,14 @@ import { categoryNames, itNames } from './names.ts'
 import { mergeSearches, type Search } from './search.ts'
 import { searchByWords } from './words.ts'
 
-/** What a search for engineers looks at, whether they seek work themselves or a company offers them to others. */
+/** Search data of an engineer, who looks for work or is offered by a company. */
 export interface Engineer {
   years: number
   japanese?: string
   languages: readonly string[]
-  /** Everything that they have worked with. */
+  /** Languages, frameworks and tools of all projects. */
   environment: readonly string[]
-  /** What they typed themselves about their projects; only these name it. */
+  /** Free texts that only the projects contain. */
   typed?: readonly string[]
   phases: readonly string[]
   roles: readonly string[]
@@ -25,7 +25,7 @@ export interface Engineer {
 
 const year = 365.25 * 24 * 3600_000
 export const yearsSince = (date: string | undefined) => (date ? (Date.now() - Date.parse(date)) / year : undefined)
-/** Ages from a search, in which 0, -1 and nothing set no limit. */
+/** Age range of a search; 0, -1 and undefined set no limit. */
 export const ages = (least: unknown, most: unknown) =>
   range(Math.max(0, Number(least) || 0), Number(most) > 0 ? most : '')
 
@@ -66,7 +66,7 @@ export const offeredEngineer = (talent: Doc<'itTalent'>): Engineer => {
   }
 }
 
-/** Whom a recruiter looks for among engineers; what was chosen is a limit. */
+/** Search for engineers; chosen filters are limits. */
 export const engineerSearch = (store: Store, condition: Fields): Search<Engineer> => {
   const spans = categoryNames(store, /^DevExperience$/)
   const names = itNames(store)

@@ -1,27 +1,27 @@
 import { texts } from '../records/input.ts'
 
-/** What every filter of a list needs: the codes that were chosen, and ranges of numbers. */
+/** Helpers for list filters: chosen codes and ranges of numbers. */
 
-/** The codes that a filter asks for; none when it sets no limit. */
+/** Codes chosen in a filter; empty if it sets no limit. */
 export const chosen = (value: unknown, noLimit = '') => {
   const codes = texts(Array.isArray(value) ? value : [value]).filter(Boolean)
   return codes.includes(noLimit) ? [] : codes
 }
-/** Whether a value, or one of several, is among the codes; without codes there is no limit. */
+/** True if one of the values is among the codes, or if there are no codes. */
 export const isAmong = (codes: readonly string[], ...values: (string | undefined)[]) =>
   !codes.length || values.some(value => value !== undefined && codes.includes(value))
 
 export type Range = readonly [least: number, most: number]
 const everything: Range = [0, Number.POSITIVE_INFINITY]
 
-/** An end of a range; a text such as "不限" is none. */
+/** End of a range; texts such as "不限" set none. */
 const end = (value: unknown, otherwise: number) => {
   const number = value === '' || value === null ? Number.NaN : Number(value)
   return Number.isFinite(number) ? number : otherwise
 }
 export const range = (least: unknown, most: unknown): Range => [end(least, 0), end(most, Number.POSITIVE_INFINITY)]
 
-/** What an entry such as "500-800円", "10万以下" or "1500円以上" says. */
+/** Parses "500-800円", "10万以下" or "1500円以上". */
 export const rangeIn = (text: string): Range => {
   const [first, second] = (text.match(/\d+/g) ?? []).map(Number)
   if (first === undefined) return everything
@@ -29,8 +29,8 @@ export const rangeIn = (text: string): Range => {
   return [first, second ?? Number.POSITIVE_INFINITY]
 }
 
-/** Whole years within a span; without limits also what is not known. */
+/** True if a number of whole years lies within the range; unknown ones only match without limits. */
 export const isWithin = (value: number | undefined, [least, most]: Range) =>
   (least <= 0 && most === Number.POSITIVE_INFINITY) || (value !== undefined && value >= least && value < most + 1)
-/** Whether two ranges have something in common; the wanted one ends below its upper end. */
+/** True if two ranges overlap; the wanted one excludes its upper end. */
 export const overlaps = ([least, most]: Range, [from, to]: Range) => to >= least && from < Math.max(most, least + 1)

@@ -39,7 +39,7 @@ test('what fits the person comes first; a guest sees positions of each kind as w
   assert.ok(totalItems > 5 && positionData.length === 5)
   assert.ok(positionData.every(({ positionType, companyName }) => wishes.includes(positionType) && companyName))
 
-  // 更多 goes on where the tab ends.
+  // 更多 continues where the tab ends.
   const more = { sort: 'time', condition: { type: '0', sort: 'time' }, limit: 50 } as const
   const { items } = await seeker.get('/api/position/recommendList', more as never)
   const [inList, onTab] = [items, positionData].map(some => some.slice(0, 5).map(({ _id }) => _id))

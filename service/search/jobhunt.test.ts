@@ -36,7 +36,7 @@ test('full-time positions are those of the wish, and each filter leaves what it 
   const all = await employees({})
   assert.equal(all.length, open('0', ({ positionType }) => positionType === '0101').length)
   assert.ok(all.every(({ companyName, companySize }) => companyName && companySize))
-  // A row names the one who offers it, not a colleague.
+  // A row shows the position's own recruiter, not a colleague.
   const { store } = world.service
   const [row = assert.fail()] = all
   const { boss, company, updateAt } = store.byId('position', row._id) ?? assert.fail()
@@ -187,7 +187,7 @@ test('IT cases keep what stood on top while somebody reads on', async () => {
   assert.ok(first.options.company[first.items[0]?.company ?? '']?.shortName)
 
   const total = async (more: Partial<ItCaseCondition>) => (await page(0, more)).totalItems
-  // Who names one end of the price, or none, leaves the other one open.
+  // Open ends of the price range match.
   const rich = { customSalary: { salaryValue: ['80', '90'], show: false } }
   const rewarded = await total(rich)
   for (const [from, to] of [
@@ -236,7 +236,7 @@ test('a word is found in the name, the company and the environment, in whatever 
   )
   assert.ok((await search(company?.shortName ?? '', '0')) > 0)
   assert.equal(await search('java 没有这个', '2'), 0)
-  // Some screens put a backslash before each sign, which half-width letters and their marks are to them.
+  // Some screens escape each sign with a backslash, half-width kana included.
   const whole = await search('ツキシズハ', '0')
   assert.ok(whole > 0)
   for (const typed of ['\\ﾂ\\ｷ\\ｼ\\ｽ\\ﾞ\\ﾊ', '\\（株\\）ツキシズハ']) assert.equal(await search(typed, '0'), whole)
@@ -288,7 +288,7 @@ test('what a seeker turned away stays out of every list, and the company counts 
   await world.seeker.post('/api/unlike/add', { data: { type: 'position', user: seekerId, boss, company, id } })
   assert.deepEqual([await offered(), await followed()], [before - 1, ofFollowed - 1])
   assert.ok(!(await employees({})).some(({ _id }) => _id === id))
-  // The list of them says what each was, by whom and where.
+  // The black list shows each position with its company and place.
   const { options } = await world.seeker.get('/api/unlike/positionList', { condition: { type: 'position' } } as never)
   assert.deepEqual(
     [options.position, options.company, options.user].map(found => Object.keys(found ?? {})),
@@ -332,7 +332,7 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   await world.seeker.post('/api/message/push', { to: recruiterId, toMsg: 'A', fromMsg: 'B' })
   await world.seeker.post('/api/delivery/add', { data: { positions, recruiter: recruiterId, type: 'interview' } })
   assert.equal((await see(world.seeker)).isFirstChat, true, 'no card has gone out yet')
-  // Who has only sent a resume is invited to nothing.
+  // A resume that was only sent is no invitation.
   const delivered = {
     createBy: '5e0000000000000000000002',
     recruiter: recruiterId,
@@ -343,7 +343,7 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   world.service.store.add('message', { from: recruiterId, to: delivered.createBy, positions: ['another'] })
   const card = { from: seekerId, to: recruiterId, text: own._id, custom: '', time: Date.now() }
   world.service.store.add('chat', card)
-  // Each side has a name of its own for the other one.
+  // Each side has a private name for the other one.
   for (const talk of world.service.store.all('message', ({ from, to }) => [from, to].includes(seekerId))) {
     world.service.store.update('message', talk, { remark: `of ${talk.from} for ${talk.to}` })
   }
@@ -369,11 +369,11 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   assert.deepEqual([theirView.chatCount, theirView.interviewCount, theirView.markCount], [0, 0, 0])
   const theirs = await world.recruiter.get('/api/message/get', { condition: { from: recruiterId, to: seekerId } })
   assert.deepEqual([theirs.msg, theirs.positions], ['A', positions])
-  // Whose own side names no position yet takes none from the other one.
+  // A session without a position does not copy the other side's.
   await world.recruiter.ask('PUT', '/api/message/update', { id: theirs._id, data: { positions: [] } })
   await world.recruiter.post('/api/message/push', { to: seekerId, toMsg: 'B', fromMsg: 'A' })
   assert.deepEqual((await see(world.seeker)).chatPosition, positions)
-  // Whoever has blocked the company stands in none of the lists behind these figures.
+  // A blocked company's positions disappear from the lists behind these figures.
   const block = await world.seeker.post('/api/unlike/add', { data: { type: 'company', id: own.company } })
   const left = await see(world.recruiter)
   assert.deepEqual(
@@ -393,7 +393,7 @@ test('a detail tells what its viewer has done, and its owner what others did', a
     '该职位已关闭',
   )
   assert.equal((await see(world.recruiter)).data.status, '2')
-  // Whoever is invited still finds in their list where to; what they have only marked leaves it.
+  // Positions with an invitation stay in the list; those that were only marked leave it.
   const condition = { ids: [own._id, other._id], type: own.type ?? '0' }
   const { items: kept } = await world.seeker.post('/api/position/markedPositions', { condition })
   assert.deepEqual([kept.map(({ _id }) => _id), await interviews()], [[own._id], invited])
@@ -401,7 +401,7 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   const others = { ...condition, ids: [uninvited] }
   assert.equal((await world.seeker.post('/api/position/markedPositions', { condition: others })).totalItems, 0)
 
-  // Published again after its time it is open to others, not only to its owner.
+  // Republished after its expiry it is open to others, too.
   const { store } = world.service
   const closed = store.byId('position', own._id)
   assert.ok(closed)
@@ -409,7 +409,7 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   await world.recruiter.post('/api/position/updateStatus', { id: own._id, data: { status: '0' } })
   assert.equal((await see(world.seeker)).data._id, own._id)
 
-  // While a change is being reviewed it will be back, unless its recruiter has left.
+  // Under review after a change: it will be back, unless its recruiter has left.
   const opened = store.byId('position', own._id) ?? assert.fail()
   const listed = async () => {
     const { items } = await world.seeker.post('/api/position/markedPositions', { condition })
@@ -499,7 +499,7 @@ test('an entry that the review refused is as good as new once it has changed', a
   const save = (experience: object[]) =>
     world.seeker.ask('PUT', '/api/resume/update', { condition: { user: seekerId }, data: { experience } })
   const refused = () => mine().filter(({ reviewCheck }) => reviewCheck?.length).length
-  // An entry that goes back as it came stays refused, also when its mark was left out.
+  // An unchanged entry stays refused, even if the request omits the mark.
   await save(mine().map(({ reviewCheck: _, ...entry }) => entry))
   assert.equal(refused(), 1)
   await save(mine().map(entry => ({ ...entry, content: `${entry.content}。` })))
@@ -527,7 +527,7 @@ test('an entry that the review refused is as good as new once it has changed', a
 })
 
 test('a shared picture is drawn with what it was given, as outlines', async () => {
-  // What the font lacks, or cannot draw as one, is a text in the picture.
+  // Letters that the font lacks stay text in the picture.
   const texts = { id: 'a1', name: '<script>翻译 英语</script>髙<\u0301', salary: '25万' }
   const id = await world.seeker.get('/api/position/image', texts)
   const shown = await fetch(`${world.service.address}/image/${id}`)

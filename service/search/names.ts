@@ -1,14 +1,14 @@
 import type { Store } from '../records/store.ts'
 
-/** What codes and categories are called, for searches by words. */
+/** Names of codes and categories, for the text search. */
 
-/** What people call a kind of work, beside its name. */
+/** Everyday names of the kinds of work. */
 export const everydayNames = (store: Store) => {
   const names = Map.groupBy(store.all('positionMapping'), ({ position }) => position)
   return (position?: string) => (names.get(position) ?? []).map(({ name }) => name)
 }
 
-/** The names of IT categories by their ids, which stand for something else in other groups. */
+/** Names of IT categories by id; ids are only unique within their groups. */
 export const categoryNames = (store: Store, groups: RegExp) =>
   new Map(
     store
@@ -17,7 +17,7 @@ export const categoryNames = (store: Store, groups: RegExp) =>
   )
 const known = /^(Env|Qualify|Role|WorkProcess)/
 const maker = /^Qualify\/.*?(SAP|Cisco)/
-/** What engineers know and do: languages and the like, phases, roles and certificates, such as "SAP MM" or "Cisco CCNA". */
+/** Skills of engineers: languages, phases, roles and certificates, such as "SAP MM" or "Cisco CCNA". */
 export const itNames = (store: Store) =>
   new Map(
     store

@@ -10,7 +10,7 @@ import { type Doc, Store } from '../records/store.ts'
 import { positionMappings } from '../sample/jobs.ts'
 import { categories } from '../sample/vocabulary.ts'
 
-/** What people come with, and whom or what each of them should find: nobody too few, and nobody who does not fit. */
+/** Typical searches with the people or positions that they must find: no false negatives, no false positives. */
 
 const TOKYO = '130001'
 const OSAKA = '270008'
@@ -43,13 +43,13 @@ interface Seeker {
   skill?: string
   japanese?: string
   since?: string
-  /** Where they look for work by the hour. */
+  /** Station near which they look for hourly work. */
   near?: string
   languages?: string[]
   phases?: string[]
   role?: string
   visa?: string
-  /** What they say of themselves. */
+  /** Text about themselves. */
   vantage?: string
 }
 const seekers: Record<string, Seeker> = {
@@ -146,7 +146,7 @@ const market = () => {
 }
 const asked = market()
 
-/** What the app's screens send besides. */
+/** Further fields that the app's screens send. */
 const byConditions = { kind: 'employee', salary: '0000', language: ['0001'], english: '0000', experience: ['0000'] }
 const byHour = { kind: 'arbeit', salary: '0000', language: ['0001'] }
 const byPosition = { kind: 'employee', language: ['0001'], english: '0000', experience: ['0000'] }

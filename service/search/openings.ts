@@ -8,17 +8,17 @@ import { overlaps, type Range } from './filters.ts'
 import { matching, type Search } from './search.ts'
 import { interest } from './visits.ts'
 
-/** The positions that are offered to those who look for work, what they pay, and in which order lists have them. */
+/** Open positions: visibility, pay and sort orders. */
 
 export type Opening = Doc<'position'>
 
-/** Tells which positions and engineers a person has turned away, themselves or with their company or recruiter. */
+/** Predicate: positions and engineers that a person has blocked, directly or by company or recruiter. */
 export const turnedAway = (store: Store, me: Person | undefined) => {
   const { hasBlocked } = visibilityOf(store, me)
   return ({ _id, company, boss }: Opening | Doc<'itTalent'>) => [_id, company, boss].some(hasBlocked)
 }
 
-/** The open positions that a person looks for and has not turned away, the newest first. */
+/** Open positions that match a search and are not blocked, the newest first. */
 export const openings = (store: Store, me: Person | undefined, search: Search<Opening>) => {
   const isTurnedAway = turnedAway(store, me)
   const isThere = (position: Opening) => isOpen(position) && isMeantFor(me, position)
@@ -26,7 +26,7 @@ export const openings = (store: Store, me: Person | undefined, search: Search<Op
   return matching(store.latest('position'), { ...search, limits })
 }
 
-/** What a row shows of a position's company and recruiter. */
+/** Company and recruiter in the row of a position. */
 export const publisherOf = (store: Store, { company: id, boss }: Opening) => {
   const company = store.byId('company', id)
   const card = store.byId('user', boss)?.card
@@ -41,10 +41,13 @@ export const publisherOf = (store: Store, { company: id, boss }: Opening) => {
   }
 }
 
-/** "薪资面议" among the bands of pay. */
+/** "薪资面议" among the pay ranges. */
 export const PAY_OPEN = '0100'
 
-/** A key below 0 or of 9999 stands for all beyond that end of the scale, and so does what an IT case leaves out. */
+/**
+ * Keys below 0 and the key 9999 stand for everything beyond that end of the scale; a missing end of an IT case does,
+ * too.
+ */
 const payOf = ({ type, salary }: Opening): Range => {
   const least = Number(salary?.from ?? 0)
   const most = Number(salary?.to || (type === '2' ? 9999 : 0))
@@ -52,13 +55,13 @@ const payOf = ({ type, salary }: Opening): Range => {
 }
 export const pays = (wanted: Range, position: Opening) => overlaps(wanted, payOf(position))
 
-/** What is looked at most comes first; among equals the order stays. */
+/** Most viewed first; a stable sort. */
 export const byInterest = (store: Store, positions: Opening[]) => {
   const looks = interest(store, 'position')
   return mostFirst(positions, ({ _id, bonus }) => looks(_id) + (bonus ? 2 : 0))
 }
 
-/** Positions in the order that a list asks for; without one that is known they stay as they were found. */
+/** Sorts positions as the list asks; without a known order they keep theirs. */
 export const inOrder = async (
   store: Store,
   found: Opening[],
@@ -69,6 +72,6 @@ export const inOrder = async (
   if (sort === 'salary') return found.toSorted((a, b) => payOf(b)[0] - payOf(a)[0])
   if (sort !== 'distance') return found
   const away = found.map(position => ({ position, km: distance(position) }))
-  // Two that are nowhere near are equally far.
+  // Two infinite distances are equal.
   return away.sort((a, b) => (a.km === b.km ? 0 : a.km - b.km)).map(({ position }) => position)
 }

@@ -91,7 +91,7 @@ test('a talent tells its viewer what they have had to do with it, and nobody wha
   assert.equal((await world.recruiter.get('/api/b2b/updates', {})).ittalent, ittalent + 1)
   store.add('itTalent', { boss: recruiterId, status: '0', invalidTime: '2099' })
   assert.equal((await world.recruiter.get('/api/b2b/updates', {})).ittalent, ittalent + 1, 'own ones are no news')
-  // Whom one has turned away is not in the list behind the number, either.
+  // Blocked people are missing in the list behind the figure, too.
   const block = store.add('unlike', { user: recruiterId, type: 'person', id: talent.boss })
   assert.ok((await world.recruiter.get('/api/b2b/updates', {})).ittalent <= ittalent)
   store.remove('unlike', block)

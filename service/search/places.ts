@@ -5,44 +5,44 @@ import type { Fields } from '../records/input.ts'
 import type { Doc } from '../records/store.ts'
 import { chosen } from './filters.ts'
 
-/** Where work is, and how far that is from the places that a list is narrowed to. */
+/** Work places and their distance from the places of a filter. */
 
 type Opening = Doc<'position'>
 
-/** A prefecture holds all its municipalities. */
+/** True if a place is one of the chosen ones; a prefecture includes its municipalities. */
 export const isIn = (places: readonly string[], city = '') =>
   !places.length ||
   places.some(place => (PrefectureTable.get(place) ? city.startsWith(place.slice(0, 2)) : city === place))
 
-/** The same where either side may name the whole prefecture or a part of it. */
+/** The same in both directions: either side may name the prefecture or a part of it. */
 export const isNear = (places: readonly string[], place: string) =>
   isIn(places, place) || (Boolean(PrefectureTable.get(place)) && places.some(other => isIn([place], other)))
 
-/** Whether a place lies in the region of one of the others: from there one still gets to work. */
+/** True if a place is in the same region as one of the others, within reach for commuters. */
 export const isAround = (places: readonly string[], place = '') =>
   places.some(other => prefectureOf(other)?.area === prefectureOf(place)?.area)
 
-/** Work that is done at home, and names no place, is everywhere. */
+/** Remote work without a place matches everywhere. */
 export const isAnywhere = ({ type, workPlace, city, station }: Opening) =>
   type === '2' && workPlace === true && !city && !station
 
-/** How addresses begin, with or without 都 or 県. */
+/** Beginnings of addresses, with or without 都 or 県. */
 const beginnings = PrefectureTable.all.map(({ code, name }) => ({ code, name: simplified(name.slice(0, -1)) }))
 
-/** An IT case may have its place in words alone. */
+/** Some IT cases only have their place as a text. */
 const prefectureIn = (address = '') => {
   const typed = simplified(address.trim())
   return beginnings.find(({ name }) => typed.startsWith(name))?.code
 }
 
-/** The railway lines that stop where work is: at a large station there are many, of which it names one. */
+/** All railway lines at the station of a position, which itself names only one. */
 export const linesAt = ({ line, station }: Opening) => {
   const group = StationTable.get(station)?.group
   const stops = group ? StationTable.all.filter(stop => stop.group === group) : []
   return [...(line ? [line] : []), ...stops.map(stop => stop.line)]
 }
 
-/** Work this near to a chosen station is within walking distance, in km. */
+/** Walking distance from a chosen station, in km. */
 const walk = 2
 const kilometres = (a: Station, b: Station) =>
   Math.hypot(
@@ -50,7 +50,7 @@ const kilometres = (a: Station, b: Station) =>
     (Number(a.longitude) - Number(b.longitude)) * 111 * Math.cos((Number(a.latitude) * Math.PI) / 180),
   )
 
-/** How far a position is from the chosen stations or lines, in km; Infinity when that is too far. */
+/** Distance in km of a position from the chosen stations or lines; Infinity if it is too far. */
 export const distanceFrom = (place: Fields) => {
   const stations = chosen(place.station).flatMap(code => StationTable.get(code) ?? [])
   const lines = new Set(chosen(place.line).flatMap(line => StationTable.on(line).map(({ group }) => group)))

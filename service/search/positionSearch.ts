@@ -12,14 +12,14 @@ import { distanceFrom, isAnywhere, isAround, isIn } from './places.ts'
 import type { Search } from './search.ts'
 import { mentions, searchByWords } from './words.ts'
 
-/** Which positions each list of the seekers' side finds. */
+/** Searches behind the lists of the seekers' side. */
 
-/** The codes for "no limit" of lists 1008, 1010 and 2002, and of the IT categories. */
+/** "No limit" codes of the lists 1008, 1010 and 2002, and of the IT categories. */
 const none = { language: '0001', experience: '0000', workSystem: '0000', it: '100' }
 
 const salaryIn = (list: '2001' | '2003', key: unknown) => rangeIn(CodeDictionary[list].text(text(key)))
 
-/** Of the list that the company page shows. */
+/** Positions on a company's page. */
 export const ofCompany = (condition: Fields): Search<Opening> => {
   const { type, company } = condition
   const experience = chosen(condition.experience, none.experience)
@@ -41,10 +41,10 @@ export const ofCompany = (condition: Fields): Search<Opening> => {
   }
 }
 
-/** What somebody wishes for is the kind of work; where, and in which industry, gives way before the list is empty. */
+/** Search by a job wish: the kind of work is a limit; place and industry are dropped before the list is empty. */
 export const ofWish = (store: Store, condition: Fields): Search<Opening> => {
   const category = chosen(condition.position)
-  // Whoever chooses a place looks there, also beyond the places of the wish.
+  // An explicitly chosen place replaces those of the wish.
   const isElsewhere = [condition.city, condition.line, condition.station].some(place => chosen(place).length > 0)
   const places = isElsewhere ? [] : chosen(condition.places)
   const industries = chosen(condition.industry)
@@ -84,7 +84,7 @@ export const hourly = (condition: Fields): Search<Opening> => {
   }
 }
 
-/** A line that is subscribed whole has an entry without a station. */
+/** Stations and lines of subscriptions; a whole line is an entry without a station. */
 export const subscribed = ({ station, line }: Fields) => {
   const stations = Array.isArray(station) ? station : []
   const isWhole = stations.length === 0 || stations.some(entry => !entry)
@@ -104,7 +104,7 @@ export const itCases = (condition: Fields): Search<Opening> => {
   const salary = String(show) === 'false' ? range(least, most === '100' ? '' : most) : range('', '')
   const isFor = { personal: String(condition.toPersonal) === 'true', business: String(condition.business) === 'true' }
   const distance = distanceFrom(condition)
-  /** What should have begun already is wanted at once. */
+  /** Start dates in the past mean an immediate start. */
   const startsIn = ({ workPeriod }: Opening) => {
     const from = workPeriod?.from?.replace(/^(\d{4})(\d\d)$/, '$1-$2') ?? ''
     const now = thisMonth()
@@ -134,7 +134,7 @@ const placeOf = ({ city = '', station, address }: Opening) => [
   address?.address,
 ]
 
-/** What the words of a search are looked for in: also what rows say of a position, and what it offers beside its pay. */
+/** Searchable texts of a position: what its rows show, and benefits beside the pay. */
 const textsOf = (store: Store) => {
   const names = itNames(store)
   const benefits = new Map(store.all('tag', ({ type }) => type !== 'skill').map(({ _id, name }) => [_id, name]))
@@ -161,7 +161,7 @@ const textsOf = (store: Store) => {
   }
 }
 
-/** What people call the kind of work, and its phases. */
+/** Everyday names of the kind of work, and of its phases. */
 const alsoCalled = (store: Store) => {
   const everyday = everydayNames(store)
   const names = itNames(store)
@@ -171,11 +171,13 @@ const alsoCalled = (store: Store) => {
   ]
 }
 
-/** What somebody types to find a position. */
+/** Text search for positions. */
 export const byWords = (store: Store, typed: unknown): Search<Opening> =>
   searchByWords(typed, textsOf(store), alsoCalled(store))
 
-/** Positions of a place in which every word occurs; whoever types another place looks there, where this one has nothing. */
+/**
+ * Positions in a place that contain every word. A place among the words replaces the chosen one if that has no match.
+ */
 export const byWordsAndPlace = (store: Store, condition: Fields, isIt: boolean): Search<Opening> => {
   const city = chosen(condition.city)
   const type = isIt ? '2' : text(condition.type)

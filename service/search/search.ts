@@ -1,11 +1,11 @@
 import { filterYielding } from '../records/yielding.ts'
 
-/** Whether an offer has one of the things that somebody looks for. */
+/** Tests an offer for one criterion. */
 export type Predicate<Offer> = (offer: Offer) => boolean
 
 /**
- * What somebody looks for among positions, seekers or engineers. A limit that they have set holds. A wish narrows where it
- * leaves something, the first one first, and gives way where it would not: an empty list reads as if there were nobody.
+ * A search among positions, seekers or engineers. Limits always hold. Wishes narrow the result one after the other,
+ * each only if something is left: an empty list would look as if there were nobody.
  */
 export interface Search<Offer> {
   readonly limits: readonly Predicate<Offer>[]
@@ -26,13 +26,13 @@ export const matching = async <Offer>(offers: Iterable<Offer>, { limits, wishes 
   return found
 }
 
-/** All limits of both; the wishes of the first come first. */
+/** Limits of both; the first one's wishes come first. */
 export const mergeSearches = <Offer>(first: Search<Offer>, second: Search<Offer>): Search<Offer> => ({
   limits: [...first.limits, ...second.limits],
   wishes: [...(first.wishes ?? []), ...(second.wishes ?? [])],
 })
 
-/** The same search over what holds the offers: an engineer is a part of a person and their resume. */
+/** Applies a search to objects that contain the offers, such as a person with an engineer's resume. */
 export const within = <Whole, Offer>(
   { limits, wishes = [] }: Search<Offer>,
   of: (whole: Whole) => Offer,

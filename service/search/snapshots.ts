@@ -13,7 +13,7 @@ const degrees = CodeDictionary['4003'].all.map(({ key }) => key)
 const codes = (found: (string | undefined)[]) =>
   Object.fromEntries(found.flatMap(code => (code ? [[code, true as const]] : [])))
 
-/** Puts together what recruiters see of seekers. */
+/** Builds the seekers' records that recruiters see. */
 export const snapshots = (store: Store, me: Person) => {
   const { reads } = visibilityOf(store, me)
   return (user: Person): SnapshotRecord => {

@@ -1,6 +1,6 @@
 import { parentPort, workerData } from 'node:worker_threads'
 
-/** Somebody who asks one thing after the other, in a thread of their own: what it costs them counts for nobody else. */
+/** A client in a worker thread of its own, so that its processor time does not count for the service. */
 export interface Asking {
   address: string
   requests: { method: string; path: string; headers?: Record<string, string>; body?: string }[]

@@ -1,6 +1,6 @@
 import type { RecruiterCard, WrittenCase, WrittenPosition, WrittenTalent } from '../../contract/index.ts'
 
-/** Records as the app sends them, whole, with what a test is about. */
+/** Complete records as the app sends them; tests override single fields. */
 
 const offer = {
   boss: '',

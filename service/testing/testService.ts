@@ -11,8 +11,8 @@ export const engineerId = '5e0000000000000000000002'
 export const recruiterId = '4e0000000000000000000001'
 
 /**
- * A service for the tests of one file, with people who have signed in. With `takesAnyForm`, requests need not have the
- * form of the contract: who means harm tries others, too.
+ * Starts a service for one test file, with signed-in people. `takesAnyForm` skips the validation of requests, as
+ * attackers send other forms, too.
  */
 export const testService = ({ takesAnyForm = false } = {}) => {
   const dataDir = mkdtempSync(join(tmpdir(), 'kivo-service-'))
@@ -30,7 +30,7 @@ export const testService = ({ takesAnyForm = false } = {}) => {
   return world
 }
 
-/** Seekers of a test's own, with their ids, who have signed in. */
+/** Creates and signs in seekers for a test; returns them with their ids. */
 export const enter = async <Name extends string>(
   service: Service,
   people: Readonly<Record<Name, Partial<Doc<'user'>>>>,

@@ -2,7 +2,7 @@ import { stringify } from 'qs'
 import type { PathOf, ReplyOf, RequestOf } from '../../contract/index.ts'
 import type { Service } from '../start.ts'
 
-/** Asks the service over HTTP as the app does, for its tests. */
+/** HTTP client for tests that speaks to the service like the app. */
 export class TestClient {
   readonly service: Service
   cookie = ''
@@ -18,7 +18,7 @@ export class TestClient {
     const reply = await fetch(this.service.address + path + search, {
       method,
       headers: {
-        // The service may close an idle line just as the next request begins.
+        // Race: the service may close an idle connection just as the next request begins.
         connection: 'close',
         cookie: this.cookie,
         'csrf-token': this.token,

@@ -2,7 +2,7 @@ import { join } from 'node:path'
 import { API, type Checker, SymbolFlags, type Type, TypeFlags } from 'typescript/sync'
 import type { At, Contract, Shape } from './shapes.ts'
 
-/** What the types of the contract in this folder mean, as the compiler sees them. */
+/** Reads the contract's types with the TypeScript compiler. */
 export const compiled = (folder: string): Contract => {
   const api = new API({ cwd: folder })
   try {
@@ -31,7 +31,7 @@ const shapesOf = (checker: Checker, api: Type): Contract => {
   const at = (type: Type): At => {
     const place = known.get(type.id)
     if (place !== undefined) return place
-    // A type may hold itself: its place is known before its shape is.
+    // Reserves the index first: types may be recursive.
     const next = shapes.push({ kind: 'any' }) - 1
     known.set(type.id, next)
     shapes[next] = shapeOf(type)
@@ -61,7 +61,7 @@ const shapesOf = (checker: Checker, api: Type): Contract => {
     return { kind: 'record', fields: Object.fromEntries(fields), others }
   }
 
-  /** `object` in the place of all that goes in stands for nothing. */
+  /** A request of the type `object` has no parameters. */
   const nothing = shapes.push({ kind: 'record', fields: {}, others: [] }) - 1
   const calls = fieldsOf(api).map(({ name, type }) => {
     const { in: sent, out } = Object.fromEntries(fieldsOf(type).map(field => [field.name, field.type]))

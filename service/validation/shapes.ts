@@ -2,16 +2,16 @@ import { createHash } from 'node:crypto'
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 
-/** A place in `shapes`. */
+/** An index in `shapes`. */
 export type At = number
 
-/** What a value of one of the contract's types looks like. */
+/** Runtime description of a contract type. */
 export type Shape =
   | { kind: 'any' | 'string' | 'number' | 'null' | 'undefined' }
   | { kind: 'literal'; value: string | number | boolean }
   | { kind: 'list'; entry: At }
   | { kind: 'oneOf'; shapes: At[] }
-  /** `others` are names that only a pattern tells: the texts between which anything may stand. */
+  /** `others` are names given by a pattern: the fixed texts around a placeholder. */
   | {
       kind: 'record'
       fields: { [name: string]: { at: At; isOptional: boolean } }
@@ -19,7 +19,7 @@ export type Shape =
     }
 
 export interface Contract {
-  /** What goes into each call, such as 'GET /api/hope/list', and what comes out of it. */
+  /** Shapes of request and reply by endpoint, such as 'GET /api/hope/list'. */
   calls: { [call: string]: { in: At; out: At } }
   shapes: Shape[]
 }
@@ -35,7 +35,7 @@ const sources = [
 const cache = join(import.meta.dirname, '../../node_modules/.cache')
 const file = join(cache, 'kivo-contract.json')
 
-/** Reading the types takes a second or two: what came of it is cached until the contract changes. */
+/** Reading the types takes a second or two: the result is cached until the contract changes. */
 export const readContract = async (): Promise<Contract> => {
   const hash = createHash('sha256')
   for (const source of sources) hash.update(readFileSync(source))
@@ -44,9 +44,9 @@ export const readContract = async (): Promise<Contract> => {
     const cached = JSON.parse(readFileSync(file, 'utf8'))
     if (cached.version === version) return cached
   } catch {
-    // The first start, or one that ended while it wrote.
+    // No cache yet, or one that was cut off by a crash.
   }
-  // The compiler itself says what the types mean. Loading it takes longer than all the rest here.
+  // Loaded on demand: the compiler takes longer to load than everything else here.
   const { compiled } = await import('./compiled.ts')
   const contract = compiled(folder)
   try {

@@ -3,14 +3,14 @@ import { isFields } from '../records/input.ts'
 import { readContract, type Shape } from './shapes.ts'
 
 /*
- * The service holds every request to the types in contract/, and so to what was agreed: a path, field or form that does
- * not stand there is refused, and so is a record from which something is missing.
+ * Validates each request against the types in contract/: unknown paths, fields and forms are refused, and so are
+ * incomplete records.
  */
 
 const { calls, shapes } = await readContract()
 const shapeAt = (at: number) => shapes[at] as Shape
 
-/** An address knows texts only, and no list or record that is empty. */
+/** Query strings hold only texts, and no empty lists or records. */
 type From = 'address' | 'body'
 
 const isAnyOf = (shape: Shape, kinds: readonly Shape['kind'][]): boolean =>
@@ -45,7 +45,7 @@ const isValue = (shape: Shape, value: unknown, from: From) => {
   }
 }
 
-/** What is wrong with a value; of several forms that were agreed, with the one that comes closest. */
+/** Lists the differences between a value and its type; for unions, those of the closest member. */
 const faults = (shape: Shape, value: unknown, name: string, from: From): string[] => {
   if (shape.kind === 'oneOf') {
     const known = shape.shapes.map(shapeAt)
@@ -101,12 +101,12 @@ const withoutEmpty = (shape: Shape, value: unknown): unknown => {
   return Object.fromEntries(left)
 }
 
-/** An answer as another server may give it: lists and values that are empty, and that it need not have, are absent. */
+/** A reply as another server may give it: without optional lists and values that are empty. */
 export const withoutTheEmpty = (call: string, answer: unknown) => withoutEmpty(shapeAt(partsOf(call).out), answer)
 
 export const isAgreed = (call: string) => Object.hasOwn(calls, call)
 
-/** Refuses what was not agreed, with words that say so. */
+/** Throws a readable error if a request breaks the contract. */
 export const validateRequest = (call: string, given: unknown) => {
   const found = faults(shapeAt(partsOf(call).in), given, '', call.startsWith('GET ') ? 'address' : 'body')
   if (found.length) throw outdatedClient(400, ...found.slice(0, 5))

@@ -1,5 +1,5 @@
-// What the pictures share: their colours, their people and their cat. Everything is drawn around its own origin and
-// put in its place with `at`.
+// Colours, people and the cat that the pictures have in common. Each drawing has its own origin and is placed with
+// `at`.
 
 export const paint = {
   teal: '#38c1b9',

@@ -16,18 +16,18 @@ import { Pressable } from '#/platform/pressable'
 import { sheet } from './sheet'
 
 interface Props {
-  /** What it is about, for screen readers. */
+  /** Label for screen readers. */
   label: string
-  /** The ground beside the sheet or the system's back was pressed. */
+  /** Called for a press beside the sheet, and for the system's back. */
   onLeave: () => void
-  /** Stands in the middle of the screen in place of the sheet. */
+  /** Replaces the sheet by something in the middle of the screen. */
   instead?: ReactNode
   style?: StyleProp<ViewStyle>
   testID?: string
   children: ReactNode
 }
 
-/** Slides up over a dimmed screen. It is drawn by `openSheetForResult`, which takes it away once it has its answer. */
+/** A sheet that slides up over a dimmed screen. `openSheetForResult` shows it and removes it once it has resolved. */
 export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', children }: Props) => {
   const { height } = useWindowDimensions()
   const room = useBottomInset()
@@ -43,7 +43,7 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
     })
     return () => {
       follow()
-      // Where another one has taken its place, it would take that one along.
+      // Otherwise the animation would end on the sheet that has replaced this one.
       shown.stopAnimation()
     }
   }, [shown])

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { Fragment } from 'react'
 import { sheet } from './sheet'
 
-/** Where the app draws the sheet that is asked on. */
+/** Renders the open sheet. */
 export const SheetHost = observer(() => sheet.asked && <Fragment key={sheet.asked.key}>{sheet.asked.node}</Fragment>)
 
-/** Opens what `draw` makes, a `BottomSheet`, and settles with its answer; without one when the person gave up. */
+/** Opens the `BottomSheet` that `draw` returns; resolves with its result, undefined if it was cancelled. */
 export const openSheetForResult = sheet.ask

@@ -2,17 +2,17 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import type { ReactNode } from 'react'
 
 interface Asked {
-  /** Tells it from the one whose place it has taken. */
+  /** Distinguishes it from the sheet that it has replaced. */
   key: number
   node: ReactNode
-  /** Nothing when the person gave up. */
+  /** Called without a result if the sheet was cancelled. */
   settle: (answer?: unknown) => void
 }
 
-/** The one sheet that may stand over the screens. */
+/** State of the sheet; there is one at a time. */
 class Sheet {
   asked: Asked | undefined = undefined
-  /** Answered, and on its way down. */
+  /** True while the sheet slides down. */
   isLeaving = false
   private answer: unknown = undefined
 
@@ -39,7 +39,7 @@ class Sheet {
     const { asked, answer } = this
     this.asked = undefined
     this.isLeaving = false
-    // What follows may open the next sheet or dialog: this one has to be gone from the screen first.
+    // Deferred: the next sheet or dialog can only open when this one has gone.
     setTimeout(() => asked?.settle(answer))
   }
 }

@@ -3,7 +3,7 @@ import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { Color, Font } from '#/core/theme'
 
-/** Leads to something more, as wide as what it stands among. */
+/** A button that adds an entry, as wide as its surroundings. */
 export const AddButton = ({
   text,
   onPress,

@@ -6,16 +6,16 @@ interface Props {
   text: string
   onPress: () => void
   disabled?: boolean
-  /** A quieter button beside the main one. */
+  /** Style of a secondary button. */
   light?: boolean
-  /** A red outline: the press takes something away. */
+  /** Red outline for destructive actions. */
   ends?: boolean
   /** People press such buttons in a row, as on one page after another: its text names the `series`. */
   isInSeries?: boolean
   style?: ViewStyle
 }
 
-/** The wide button that a screen ends in. */
+/** The wide button at the end of a screen. */
 export const Button = ({
   text,
   onPress,

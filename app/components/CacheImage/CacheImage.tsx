@@ -14,20 +14,20 @@ interface Props {
   resizeMode?: ResizeMode
   /** Colour of the spinner. */
   color?: string
-  /** The height follows from the picture's proportions. */
+  /** Derives the height from the picture's proportions. */
   autoHeight?: boolean
-  /** With `autoHeight`: tall pictures are drawn narrower. */
+  /** With `autoHeight`: draws tall pictures narrower. */
   autoWidth?: boolean
 }
 
-/** In the recycled rows of a long list: there a former picture would be somebody else's. */
+/** True in recycled list rows: keeping the former picture would show somebody else's. */
 export const InReusedRow = createContext(false)
 
-/** From a first failure to the retry; each further delay is twice as long, up to two minutes. */
+/** First retry delay; doubles up to two minutes. */
 const RETRY_DELAY_MS = 2000
 const LONGEST_DELAY_MS = 120_000
 
-/** The picture to draw for an id: until a new one has come, the former one stays. */
+/** The picture for an id. The former one stays until the new one is loaded. */
 const usePicture = (id: string, measured: boolean) => {
   const former = useRef<{ id: string; picture?: StoredPicture }>({ id })
   const isReused = useContext(InReusedRow)
@@ -51,7 +51,7 @@ const usePicture = (id: string, measured: boolean) => {
   return picture ?? (isReused || former.current.id === id ? undefined : former.current.picture)
 }
 
-/** A picture that the service stores. It is fetched once and then read from the device. */
+/** A picture from the server, downloaded once and cached on the device. */
 export const CacheImage = observer(
   ({ id = '', style, resizeMode, color = 'white', autoHeight = false, autoWidth = false }: Props) => {
     const picture = usePicture(id, autoHeight)
@@ -81,7 +81,7 @@ export const CacheImage = observer(
   },
 )
 
-/** By then most pictures have come: a spinner for each would slow down a list that is scrolled fast. */
+/** Most pictures are loaded by then: spinners for all of them would slow down fast scrolling. */
 const SPINNER_DELAY_MS = 300
 
 const Waiting = ({ style, color, isOver }: { style: StyleProp<ImageStyle>; color: string; isOver: boolean }) => {

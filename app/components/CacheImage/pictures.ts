@@ -5,22 +5,22 @@ import { afterFirstRows } from '#/core/utils/startPhases'
 import { images, type Size } from '#/platform/image'
 
 export interface StoredPicture {
-  /** The copy on the device. */
+  /** Path of the copy on the device. */
   url: string
-  /** Its own size; null where it can't be told. */
+  /** Original size; null if unknown. */
   size?: Size | null
 }
 
-/** A cache in memory of the pictures since the launch, by file id: they are drawn again without a look at the disk. */
+/** Memory cache by file id: repeated pictures need no disk access. */
 const found = observable.map<string, StoredPicture>({}, { deep: false })
 
-/** What could not be had, and how many times. Only the first failure is told. */
+/** Failed downloads with the number of attempts. Only the first failure is shown. */
 const missing = observable.map<string, number>()
 
-/** Their copies on the device are of no use. */
+/** Pictures whose copy on the device is damaged. */
 const damaged = new Set<string>()
 
-/** Deduplicated: the rows of a list often show the same picture. */
+/** Deduplicated: rows of a list often show the same picture. */
 const find = dedupe(async (id: string, measured: boolean) => {
   const isQuiet = missing.has(id)
   const cache = !damaged.delete(id)
@@ -32,23 +32,23 @@ const find = dedupe(async (id: string, measured: boolean) => {
 })
 
 export const pictures = {
-  /** The picture once it can be drawn, which for a `measured` one takes its size. */
+  /** Returns a picture that can be drawn; with `measured` its size is required. */
   get(id: string, measured = false) {
     const picture = found.get(id)
     return measured && picture?.size === undefined ? undefined : picture
   },
 
-  /** A copy of it lies on the device already, as the person has just sent it. */
+  /** Caches a picture that the user has just uploaded from this device. */
   keep: (id: string, url: string) => void found.set(id, { url }),
 
   misses: (id: string) => missing.get(id) ?? 0,
 
-  /** Sees to it that the picture comes to lie on the device. */
+  /** Downloads the picture if necessary. */
   want(id: string, measured = false) {
     if (id && !pictures.get(id, measured)) afterFirstRows(() => find(id, measured))
   },
 
-  /** The copy is damaged or gone: the system may empty the caches directory at any time. */
+  /** Called when a copy is damaged or missing: the system may clear the cache folder at any time. */
   lost(id: string) {
     damaged.add(id)
     found.delete(id)

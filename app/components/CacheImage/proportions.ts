@@ -6,7 +6,7 @@ const narrowed = (proportion: number) => {
   return proportion > 1.3 ? 0.7 : 1
 }
 
-/** Gives a style of a fixed width the height that shows the whole picture; `autoWidth` keeps tall ones small. */
+/** Adds the height that shows the whole picture to a style with a fixed width; `autoWidth` keeps tall ones small. */
 export const inProportion = (style: ImageStyle, { width, height }: Size, autoWidth: boolean): ImageStyle => {
   if (typeof style.width !== 'number') return style
   const proportion = height / width

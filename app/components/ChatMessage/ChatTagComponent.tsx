@@ -8,7 +8,7 @@ interface Props {
   cusStyle?: StyleProp<ViewStyle>
 }
 
-/** The small grey label of a position's card; a position need not say everything. */
+/** A small grey label on a position's card; hidden without a text. */
 export const ChatTagComponent = ({ text, textType, cusStyle }: Props) =>
   text ? (
     <View style={[styles.box, cusStyle]}>

@@ -11,20 +11,20 @@ import { Color, Font } from '#/core/theme'
 import { ChatTagComponent } from './ChatTagComponent'
 
 interface FrameProps {
-  /** Without one, the card begins with what is its own. */
+  /** Optional title. */
   name?: string
   bonus?: boolean | ''
-  /** At the right of the name. */
+  /** Text to the right of the name. */
   end?: string
   boss?: string
   bossAvatar?: string
-  /** At the right of who offers it. */
+  /** Text to the right of the publisher. */
   when?: string
   onPress: () => void
   children: ReactNode
 }
 
-/** What two people may talk about, as wide as the chat. */
+/** Card of a position or person, as wide as the chat. */
 const CardFrame = ({ name, bonus, end, boss, bossAvatar, when, onPress, children }: FrameProps) => (
   <Press onPress={onPress} style={styles.card}>
     {name !== undefined && (
@@ -115,7 +115,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: Color.white,
   },
-  /** A long name has the line to itself, and the pay the next one. */
+  /** A long name takes the whole line, and the pay the next one. */
   top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', rowGap: 2 },
   title: { flexGrow: 1, maxWidth: '100%', flexDirection: 'row', alignItems: 'center' },
   name: { ...Font.font16, ...Font.fontBold, flexShrink: 1, color: Color.textDark },

@@ -8,17 +8,17 @@ interface Props {
   checked: boolean
   onPress: () => void
   disabled?: boolean
-  /** It is a choice of its own, not small print. */
+  /** Larger style, for an option of its own instead of small print. */
   isLarge?: boolean
-  /** The sentence, with a part that stands out in it. */
+  /** The sentence, with a highlighted part. */
   preText?: string
   tipText?: string
   sufText?: string
-  /** Opens what the sentence names. Without it a press anywhere on the sentence ticks the box. */
+  /** Called for a press on the highlighted part. Without it the whole sentence toggles the box. */
   tipTextPress?: () => void
 }
 
-/** A box to tick, and the sentence that it is for. */
+/** A checkbox with a sentence. */
 export const CheckBoxView = ({ checked, onPress, disabled, isLarge, tipTextPress, ...texts }: Props) => {
   const { preText = '', tipText = '', sufText = '' } = texts
   const sentence = i(preText) + i(tipText) + i(sufText)

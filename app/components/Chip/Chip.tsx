@@ -4,17 +4,17 @@ import { Color, fontScaleV2 } from '#/core/theme'
 
 interface Props {
   text: string
-  /** It is chosen. */
+  /** True if selected. */
   on: boolean
   onPress: () => void
-  /** How many lines it may take. */
+  /** Maximum number of lines. */
   lines?: number
-  /** Of the text. */
+  /** Font size. */
   size?: number
   style?: StyleProp<ViewStyle>
 }
 
-/** One of several entries that lie side by side, to choose with a press. */
+/** A selectable option among several. */
 export const Chip = ({ text, on, onPress, lines = 1, size = 14, style }: Props) => (
   <Press aria-selected={on} onPress={onPress} style={[styles.chip, on && styles.on, style]}>
     <Text numberOfLines={lines} style={[styles.text, fontScaleV2(size), on && styles.onText]}>

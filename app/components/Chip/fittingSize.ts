@@ -1,4 +1,4 @@
-/** Widths of what people type, in widths of a Chinese letter. */
+/** Estimated widths of characters, relative to a Chinese one. */
 const widths: readonly [letters: RegExp, width: number][] = [
   [/[mwMW@%]/, 0.88],
   [/[A-Z&]/, 0.68],
@@ -8,7 +8,7 @@ const widths: readonly [letters: RegExp, width: number][] = [
 const widthOf = (text: string) =>
   [...text].reduce((sum, letter) => sum + (widths.find(([letters]) => letters.test(letter))?.[1] ?? 1), 0)
 
-/** How many lines a text takes: Latin words stay whole, Chinese breaks anywhere. */
+/** Number of lines: Latin words do not break, Chinese text breaks anywhere. */
 const linesOf = (text: string, room: number) => {
   let lines = 1
   let used = 0
@@ -22,8 +22,8 @@ const linesOf = (text: string, room: number) => {
 }
 
 /**
- * The largest text size, at least 10, at which a text fits into so many points and lines, without a broken word. It is a
- * little smaller where that saves a line: only a letter or two would stand on it.
+ * The largest font size, from 10 up, at which a text fits into a width and a number of lines without breaking a word.
+ * Slightly smaller if that avoids a last line with only a letter or two.
  */
 export const fittingSize = (text: string, width: number, lines = 1, largest = 14) => {
   const linesAt = (size: number) => linesOf(text, width / size)

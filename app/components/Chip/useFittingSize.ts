@@ -2,10 +2,10 @@ import { useState } from 'react'
 import type { LayoutChangeEvent } from 'react-native'
 import { fittingSize } from './fittingSize'
 
-/** The widths of letters are reckoned, not measured. */
+/** Safety margin: character widths are estimated, not measured. */
 const SPARE = 4
 
-/** The letters of a field in which a text must not be cut: as large as they may be, where it has the room. */
+/** Largest font size at which a field shows its whole text. */
 export const useFittingSize = (text: string, largest: number) => {
   const [width, setWidth] = useState(0)
   return {

@@ -9,11 +9,11 @@ import { PhotoUploadOverlay } from './PhotoUploadOverlay'
 import type { SinglePhotoModel } from './SinglePhotoModel'
 
 interface Props {
-  /** File id; a camera stands there while there is none. */
+  /** File id; empty shows a camera icon. */
   photo: string
-  /** Where a new one is chosen. */
+  /** Model of the photo field. */
   portrait: SinglePhotoModel
-  /** Stand below the photo. */
+  /** Texts below the photo. */
   lines: string[]
   onPress: () => void
 }

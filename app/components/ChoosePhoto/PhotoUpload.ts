@@ -10,50 +10,50 @@ import { pictures } from '../CacheImage/pictures'
 
 const LOST = '照片没有传完，请重新选择'
 
-/** The small copy that was made before the app ended, if it was, and is still there. */
+/** The scaled copy from before a restart, if it still exists. */
 export const readAgain = (file?: ImageRecord) => async () => {
   if (file && (await files.exists(file.path))) return file
   throw new CustomError('E_PICTURE', LOST)
 }
 
-/** Kept in place of photos that were still being chosen. */
+/** Placeholder stored for photos that were still being picked. */
 export const asked: ImageRecord = { path: 'album', mime: '' }
 export const isAsked = (kept: unknown) => isEqual(kept, asked)
 
 interface Way {
-  /** Lets one upload through at a time. */
+  /** Mutex: one upload at a time. */
   inTurn?: <Result>(work: () => Promise<Result>) => Promise<Result>
-  /** What is to be done with it on the server; until this has ended the photo is on its way. */
+  /** Action on the server after the upload; the photo counts as pending until it has finished. */
   take?: (id: string, file: ImageRecord) => unknown
 }
 
-/** It was on its way as the app ended, and waits for the person. Without a file it is lost. */
+/** A photo whose upload was interrupted by a restart. Without a file it is lost. */
 export interface LeftPhoto {
   id: string
   file?: ImageRecord
 }
 
-/** What is drawn of a photo that has not arrived. */
+/** Fields for rendering a pending photo. */
 export type ShownPhoto = Pick<PhotoUpload, 'file' | 'isNext' | 'reason' | 'mayTryAgain'>
 
-/** Stands for photos that the album has not handed over yet. */
+/** Placeholder while the album has not returned the photos. */
 export const comingPhoto: ShownPhoto = { file: undefined, isNext: true, reason: '', mayTryAgain: false }
 
 /**
- * A chosen photo on its way to the server. It can be drawn as soon as it was made small. One that has failed stays, says
- * why, and can be sent again.
+ * Upload of a photo, with retry. It can be rendered as soon as it has been scaled. A failed one stays with its reason
+ * and can be sent again.
  */
 export class PhotoUpload {
   readonly key = net.objectid()
-  /** The small copy on this device. */
+  /** The scaled copy on the device. */
   @observableRef accessor file: ImageRecord | undefined
-  /** Its file id, once it was uploaded. */
+  /** File id after the upload. */
   @observable accessor id = ''
-  /** It waits no longer for others to be uploaded. */
+  /** True when it no longer waits for other uploads. */
   @observable accessor isNext: boolean
-  /** Why it has not arrived, in words for the person. */
+  /** Reason of the failure, for the user. */
   @observable accessor reason = ''
-  /** It has failed, and a retry may help. */
+  /** True if a retry may help. */
   @observable accessor mayTryAgain = false
   private readonly read: ChosenPhoto
   private readonly way: Way
@@ -77,12 +77,12 @@ export class PhotoUpload {
     }
   }
 
-  /** It cannot be read, and its person was told so: nothing of it is worth keeping. */
+  /** True for an unreadable photo, which is not worth restoring; the user has been told. */
   get isRefused() {
     return !this.file && !this.mayTryAgain && !['', i(LOST)].includes(this.reason)
   }
 
-  /** Nobody wants it any more. */
+  /** Cancels the upload. */
   drop() {
     this.isDropped = true
   }
@@ -115,17 +115,17 @@ export class PhotoUpload {
   private async smallCopy() {
     const { file } = this
     if (!file) return this.read()
-    // The phone may have cleared it away, and what it was made from.
+    // The system may have deleted the scaled copy and its original.
     return (await files.exists(file.path)) ? file : this.read().catch(readAgain())
   }
 
-  /** A race: somebody else may have signed in meanwhile, and it is not their photo. */
+  /** Race: another user may have signed in meanwhile. */
   private checkOwner() {
     if (appModel.user._id !== this.owner) throw new CustomError('E_SESSION_OVER')
   }
 
   private async upload({ path, mime }: ImageRecord) {
-    // Others look at it, too.
+    // Public, as other people see it, too.
     const { name } = await net.upload(path, { type: mime }, 'public', false)
     if (!name) throw new CustomError(500)
     pictures.keep(name, path)

@@ -7,20 +7,20 @@ import { album } from './fromAlbum'
 import { asked, comingPhoto, isAsked, type LeftPhoto, PhotoUpload, readAgain } from './PhotoUpload'
 import type { UploadField } from './readyToSubmit'
 
-/** It was still being made small. */
+/** Placeholder for a photo that was still being scaled. */
 const unread: ImageRecord = { path: '', mime: '' }
 
-/** What a person chooses: a photo of theirs, a picture that is stored already by its file id, or nothing. */
+/** Result of a choice: a picked photo, the id of a stored picture, or nothing. */
 export type Choice = ChosenPhoto | string | undefined
 
 /**
- * The place of a single photo, such as a portrait or a logo. A new one shows there at once; it is taken over by its file
- * id when it has arrived.
+ * Model of a single photo field, such as a portrait or a logo. A new photo appears at once; its file id is used when
+ * the upload has finished.
  */
 export class SinglePhotoModel implements UploadField {
   @observableRef accessor photo: PhotoUpload | undefined
   take: (id: string) => unknown
-  /** The person is being asked for another one. */
+  /** True while the user is picking another photo. */
   @observable accessor isAsked = false
   private returned?: string
 
@@ -34,18 +34,18 @@ export class SinglePhotoModel implements UploadField {
   get isChoosing() {
     return this.isAsked && album.isAsked
   }
-  /** What lies over the place. */
+  /** The pending photo shown in the field. */
   get shown() {
     return this.isChoosing ? comingPhoto : this.photo
   }
 
-  /** What is left of one that has not arrived, with a form that is given back. */
+  /** State to restore after a restart. */
   get toKeep() {
     if (this.isChoosing) return asked
     return this.photo && !this.photo.isRefused ? (this.photo.file ?? unread) : null
   }
   set toKeep(file: ImageRecord | null) {
-    // A form may be given back more than once, until its person goes on with it.
+    // A form may be restored more than once before the user continues with it.
     if (!file || this.returned === file.path) return
     this.returned = file.path
     void this.comeBack(file)
@@ -56,7 +56,7 @@ export class SinglePhotoModel implements UploadField {
     if (!this.photo && (there || !isAsked(file))) this.place({ id: '', file: there })
   }
 
-  /** Asks for another one. One that has failed can also be sent again, or taken out. */
+  /** Picks another photo. A failed one can also be retried or removed. */
   change = async (choose: () => Promise<Choice>) => {
     const { photo } = this
     if (!photo?.reason) return this.ask(choose)
@@ -74,12 +74,12 @@ export class SinglePhotoModel implements UploadField {
     try {
       await this.use(await choose())
     } finally {
-      // Not before its photo stands there: a form that waits would go out without it.
+      // Reset only when the photo is in place: a waiting form would be submitted without it.
       this.isAsked = false
     }
   }
 
-  /** The newest choice counts. */
+  /** The last choice wins. */
   use = async (choice: Choice) => {
     if (!choice) return
     this.clear()

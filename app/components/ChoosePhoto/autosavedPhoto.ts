@@ -4,14 +4,14 @@ import { SinglePhotoModel } from './SinglePhotoModel'
 const places = new Map<string, SinglePhotoModel>()
 
 /**
- * The place of a photo that the signed-in person need not save: it is as soon as it has arrived. Whoever leaves meanwhile
- * and comes back finds it there, on its way or to be sent again.
+ * A photo field that saves itself after the upload. It outlives its screen: whoever returns finds the photo, still
+ * uploading or ready for a retry.
  */
 export const autosavedPhoto = (name: string, take?: (id: string) => unknown) => {
   const key = `${appModel.user._id}-${name}`
   const place = places.get(key) ?? new SinglePhotoModel()
   places.set(key, place)
-  // The screen that was opened last shows what becomes of it.
+  // The latest screen gets the result.
   if (take) place.take = take
   return place
 }

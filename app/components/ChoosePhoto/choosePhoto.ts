@@ -4,7 +4,7 @@ import { i } from '#/core/ServiceHub'
 import { fromAlbum } from './fromAlbum'
 import type { Choice } from './SinglePhotoModel'
 
-/** A photo of the person: from their album, or one of the built-in avatars. */
+/** Picks a portrait: from the album, or one of the built-in avatars. */
 export const choosePhoto = async (
   avatars: AvatarQuestion = {},
   words: readonly [album: string, avatars: string, no: string] = ['从相册中选择', '默认头像', '取消'],

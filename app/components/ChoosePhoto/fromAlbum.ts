@@ -1,10 +1,10 @@
 import { observable } from 'mobx'
 import { error, helper } from '#/core/ServiceHub'
 
-/** Whether the last question for a photo has led to the album, and not to a drawn one. */
+/** True if the last choice has opened the album instead of the avatars. */
 export const album = observable({ isAsked: false })
 
-/** A square picture from the album, such as a portrait or a logo. */
+/** Picks a square picture from the album, such as a portrait or a logo. */
 export const fromAlbum = async () => {
   album.isAsked = true
   try {

@@ -3,8 +3,7 @@ import { nav } from '#/core/ServiceHub'
 import { isIncomplete, type UploadField } from './readyToSubmit'
 
 /**
- * For a form that is left without a question, as `otherwise` says: it asks one as long as photos are on their way, for
- * they would be lost.
+ * Leave guard for forms that otherwise close without a question: asks while uploads are pending, which would be lost.
  */
 export const guardPendingUploads = <Otherwise extends LeaveGuard | undefined>(
   otherwise: Otherwise,

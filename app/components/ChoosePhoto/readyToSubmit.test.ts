@@ -19,7 +19,7 @@ const upload = jest.spyOn(net, 'upload')
 const told = jest.spyOn(toast, 'show').mockReturnValue()
 const hold = jest.spyOn(toast, 'hold')
 
-/** A form with a photo on its way, and how that ends. */
+/** A form with a pending photo, and functions that end its upload. */
 const form = async () => {
   const way = Promise.withResolvers<{ name: string }>()
   upload.mockReturnValueOnce(way.promise)
@@ -76,7 +76,7 @@ test.each([
   expect(out.mock.calls).toEqual([[isOut]])
 })
 
-/** Two ways to be asked for a photo in the album, which hands it over long after it has closed. */
+/** Two fields whose album returns the photo long after it has closed. */
 const takers = {
   several: () => {
     const photos = new PhotoList(9)

@@ -5,19 +5,19 @@ import { translateForScreen } from '#/core/router/translateForScreen'
 import { nav, toast } from '#/core/ServiceHub'
 import type { PhotoUpload } from './PhotoUpload'
 
-/** A part of a form that takes photos. */
+/** A form field with uploads. */
 export interface UploadField {
-  /** Those that have not arrived: on their way, or failed. */
+  /** Pending and failed uploads. */
   readonly sent: readonly PhotoUpload[]
-  /** The person is choosing more, or the album still hands them over. */
+  /** True while photos are being picked, or while the album prepares them. */
   readonly isChoosing?: boolean
 }
 
-/** Whether some have not arrived, or are still being chosen. */
+/** True if uploads are missing or photos are still being picked. */
 export const isIncomplete = (...takers: readonly UploadField[]) =>
   takers.some(({ sent, isChoosing = false }) => sent.length > 0 || isChoosing)
 
-/** Whether the form is still open once that has come true. */
+/** Waits for a condition; resolves with false if the form has closed meanwhile. */
 const isOpenWhen = async (form: object, isOver: () => boolean) => {
   const isOpen = observable.box(true)
   const { left } = discardPrompt
@@ -49,8 +49,8 @@ const arrived = async (form: object, takers: readonly UploadField[]) => {
 }
 
 /**
- * Whether a form may go out: it is complete, and its photos have arrived. It waits for them, and says so, while the
- * person may write on; those that have failed before are sent again. False also where the form was left meanwhile.
+ * Resolves with true when a form is valid and its uploads have finished. The user can continue typing meanwhile; failed
+ * uploads are retried. False if the form was closed.
  */
 export const readyToSubmit = async (form: object, takers: readonly UploadField[], isComplete = () => true) => {
   if (!isComplete()) return false

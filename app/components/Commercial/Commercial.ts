@@ -5,13 +5,13 @@ import { appModel } from '#/core/store/AppModel'
 import type { BannerRecord } from '#contract'
 
 interface Place {
-  /** Where the device keeps which picture was closed for good. */
+  /** Device entry with the pop-up that was closed for good. */
   key: Parameters<typeof deviceStore.closedPicture>[0]
-  /** Whether one was closed since the launch. */
+  /** Flag that a pop-up was closed in this launch. */
   flag: 'showRecruit' | 'showHomepageC' | 'showHomepageB'
 }
 
-/** The picture with which a tab opens, until the person has closed it. */
+/** The pop-up of a tab, until the user closes it. */
 export class Commercial {
   @observableRef accessor item: Partial<BannerRecord> = {}
   @observable accessor isShown = false
@@ -25,7 +25,7 @@ export class Commercial {
     return deviceStore.closedPicture(this.place.key)
   }
 
-  /** Shows what the server has for the tab, if it is due. */
+  /** Shows the tab's pop-up from the server, if it is due. */
   load = async (asked: Promise<Partial<BannerRecord> | undefined>) => {
     try {
       const [item = {}, closed] = await Promise.all([asked, this.closed.read()])
@@ -38,7 +38,7 @@ export class Commercial {
     }
   }
 
-  /** The tab is entered again: some pictures come back each time. */
+  /** Called when the tab is entered again: some pop-ups return each time. */
   again = () => {
     const { close, show } = this.item
     if (close && close !== 'allow' && show === true) this.isShown = true
@@ -57,6 +57,6 @@ export class Commercial {
     void helper.onBannerPress(this.item)
   }
 
-  /** What else the tab has to say waits until the picture is gone. */
+  /** Resolves when the pop-up is closed, for messages that wait for it. */
   isGone = (signal: AbortSignal) => when(() => !this.isShown, { signal })
 }

@@ -1,4 +1,4 @@
-/** Points, or a share of the window such as "80%", which also stands for what says nothing. */
+/** Width in points; accepts a share of the window such as "80%", which is also the default. */
 export const popUpWidth = (width: number | string | undefined, window: number) => {
   if (typeof width === 'number') return width
   const text = width ?? ''

@@ -10,11 +10,11 @@ import type { FoundCompany } from '#contract'
 
 interface Props {
   company: FoundCompany
-  /** Also its industry, its size and how many recruiters it has. */
+  /** Also shows industry, size and the number of recruiters. */
   whole?: boolean
 }
 
-/** A company by its logo and names, as a row of a list or at the top of a screen. */
+/** A company's logo and names, for a row or the top of a screen. */
 export const CompanyInBrief = ({ company, whole = false }: Props) => {
   const { logo, name, status, industry, size, length } = company
   return (

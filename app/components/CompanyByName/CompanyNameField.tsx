@@ -9,11 +9,11 @@ const LONGEST = 46
 interface Props {
   model: CompanySearch
   placeholder: string
-  /** What the name is for; with it, the letters are counted. */
+  /** Label; with it the field shows a letter count. */
   label?: string
 }
 
-/** Where the name of a company is typed. */
+/** Input for a company's name. */
 export const CompanyNameField = observer(({ model, placeholder, label }: Props) => (
   <View style={styles.field}>
     {label && <Text style={styles.label}>{label}</Text>}

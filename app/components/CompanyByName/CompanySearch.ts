@@ -3,18 +3,18 @@ import { computed, observable } from 'mobx'
 import { net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 
-/** The server is asked once typing has paused for so long. */
+/** Debounce: delay between the last letter and the request. */
 const TYPING_PAUSE_MS = 300
 
-/** The search for a company by its name, for the models of all screens that have one. */
+/** Search for a company by name. */
 export class CompanySearch {
-  /** As typed. */
+  /** Text in the field. */
   @observable accessor text: string
-  /** What the list is for: it follows the text. */
+  /** Search text; debounced. */
   @observable private accessor sought: string
   readonly list
 
-  /** `all` lists every company while no name is typed. */
+  /** `all` lists every company while the field is empty. */
   constructor({ all = false, text = '' }: { all?: boolean; text?: string } = {}) {
     this.text = text
     this.sought = text.trim()
@@ -31,12 +31,12 @@ export class CompanySearch {
     })
   }
 
-  /** A company of the list has just this name. */
+  /** True if a listed company has exactly this name. */
   @computed get isListed() {
     return this.list.items.some(({ name, shortName }) => [name, shortName].includes(this.text))
   }
 
-  /** The typed name may be that of a new company: no company of the list has just this full name. */
+  /** True if no listed company has this full name, so that it may be a new one. */
   @computed get isNew() {
     const name = this.text.trim()
     return (
@@ -48,7 +48,7 @@ export class CompanySearch {
     )
   }
 
-  /** The list says what there is of this very name, or that there is nothing. */
+  /** True if the list belongs to the present text. */
   get isSought() {
     return this.text.trim() === this.sought
   }

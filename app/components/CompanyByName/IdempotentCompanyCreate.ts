@@ -2,7 +2,7 @@ import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { CompanyRecord } from '#contract'
 
-/** A company that is to be created once, also when the answer is lost on its way and the person then changes its name. */
+/** Creates a company once, even if a reply is lost and the user then changes its name. */
 export class IdempotentCompanyCreate {
   private id?: string
   private sent?: string

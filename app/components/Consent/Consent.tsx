@@ -19,7 +19,7 @@ const Link = ({ text, onPress }: { text: string; onPress: () => void }) => (
   </Text>
 )
 
-/** Asks an Android phone's person to agree to the terms; only the two buttons close it. */
+/** Asks for consent to the terms on Android. Only its two buttons close it. */
 export const Consent = ({ onAgree, onExitApp }: { onAgree: () => void; onExitApp: () => void }) => (
   <AppModal label={i('隐私条款和用户协议')} animationType="fade">
     <View style={styles.mask}>

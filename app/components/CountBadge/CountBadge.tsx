@@ -4,12 +4,12 @@ import { Color, Font } from '#/core/theme'
 
 interface Props {
   count?: number
-  /** What stands there for more than 99. */
+  /** Text for more than 99. */
   many?: string
   style?: StyleProp<ViewStyle>
 }
 
-/** How much is unread, in white on red; nothing without a count. */
+/** Number of unread items, white on red; hidden at 0. */
 export const CountBadge = ({ count = 0, many = '99', style }: Props) =>
   count > 0 ? (
     <View role="img" aria-label={`${count}${i('条未读')}`} style={[styles.badge, style]}>

@@ -4,7 +4,7 @@ import { keepValidChoices } from '#/components/Picker/wheelRules'
 import { type DateType, dateWheels, type PickedDate, startOf } from './dateWheels'
 
 interface Props extends WheelLook {
-  /** "YYYY-MM-DD" or "YYYY-MM"; today while there is none. */
+  /** "YYYY-MM-DD" or "YYYY-MM"; today by default. */
   defaultValue?: string
   minYear?: number
   type?: DateType
@@ -12,7 +12,7 @@ interface Props extends WheelLook {
   ref?: Ref<PickedDate>
 }
 
-/** A wheel of years and one of months, for days of the past. A `ref` to it reads the date. */
+/** Wheels for year and month of a past date. Read the date by a `ref`. */
 export const DatePicker = ({ defaultValue, minYear, type, onValueChange, ref, ...look }: Props) => {
   const [{ rules, read }] = useState(() => dateWheels({ type, minYear }))
   const [day, setDay] = useState(() => keepValidChoices(rules, startOf(defaultValue)))

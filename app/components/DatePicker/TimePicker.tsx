@@ -8,7 +8,7 @@ interface Props {
   ref?: Ref<{ readonly value: string }>
 }
 
-/** A moment within the next 60 days, as "YYYY-MM-DD HH:mm". */
+/** Picks a time within the next 60 days, as "YYYY-MM-DD HH:mm". */
 export const TimePicker = ({ onValueChange, ref }: Props) => {
   const [{ rules, start, read }] = useState(timeWheels)
   const [time, setTime] = useState(() => keepValidChoices(rules, start))

@@ -6,10 +6,10 @@ export const DatePickerComponentConfig = {
   type: { delayEnd: 'delayEnd', end: 'end', firstJob: 'firstJob' },
 } as const
 
-/** "end" offers 至今, "firstJob" 暂无经验, "delayEnd" also three years to come; any other one dates of the past. */
+/** "end" adds 至今, "firstJob" 暂无经验, "delayEnd" also three future years; all others allow past dates only. */
 export type DateType = keyof typeof DatePickerComponentConfig.type | 'birth' | ''
 
-/** Stands in place of a year for what has no date: still going on, or not yet begun. */
+/** Replaces the year for "ongoing" or "not started". */
 const NO_YEAR = 9999
 
 type Day = { year: number; month: number; day: number }
@@ -17,7 +17,7 @@ type Day = { year: number; month: number; day: number }
 export interface PickedDate extends CalendarDay {
   /** "YYYY-MM-DD" */
   key: string
-  /** The same, or in words where the entry is no year. */
+  /** The same, or a text for entries without a year. */
   value: string
 }
 
@@ -26,7 +26,7 @@ interface Options {
   minYear?: number
 }
 
-/** A year and a month; the day only goes along. */
+/** Wheels for year and month; the day is kept unchanged. */
 export const dateWheels = ({ type = '', minYear = 1990 }: Options) => {
   const today = deviceCalendar(new Date())
   const isOpen = type === 'delayEnd'
@@ -49,7 +49,7 @@ export const dateWheels = ({ type = '', minYear = 1990 }: Options) => {
         items: [
           ...(word ? [{ key: NO_YEAR, value: word }] : []),
           ...years,
-          // A date of long ago stays what it is until the wheel is turned.
+          // Keeps a date before the first year until the wheel is turned.
           { key: Math.min(year, minYear - 1), value: before },
         ],
       },
@@ -76,7 +76,7 @@ export const dateWheels = ({ type = '', minYear = 1990 }: Options) => {
   return { rules, read }
 }
 
-/** The day that a text names, the first one of a month, or today. */
+/** Parses a date; the default day is the first of the month, the default date today. */
 export const startOf = (text?: string): Day => {
   const day = text ? readTime(text) : new Date()
   return deviceCalendar(Number.isNaN(day.getTime()) ? new Date() : day)

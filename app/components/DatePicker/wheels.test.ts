@@ -47,7 +47,7 @@ test('an interview is never in the past, by the clock of Japan', () => {
   expect(read(morning)).toBe('2026-04-21 08:00')
   expect(read(turn(rules, morning, 'date', '2026-04-20'))).toBe('2026-04-20 14:35')
   expect(read(turn(rules, turn(rules, start, 'hour', '15'), 'minute', '10'))).toBe('2026-04-20 15:10')
-  // The phone was laid aside with the wheels open.
+  // Simulates a phone that was locked with the wheels open.
   jest.setSystemTime(new Date('2026-04-21T10:00+09:00'))
   expect([morning, { ...morning, hour: '11' }].map(time => read(notPast(time)))).toEqual([
     '2026-04-21 10:00',

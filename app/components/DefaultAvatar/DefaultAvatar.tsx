@@ -7,9 +7,9 @@ import { CONST, i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 
 export interface AvatarQuestion {
-  /** "hr" offers the recruiters' avatars. */
+  /** "hr" shows the avatars for recruiters. */
   type?: 'hr'
-  /** Of the others, only those that fit are offered. */
+  /** Filters the other avatars by sex. */
   sex?: string
 }
 
@@ -48,7 +48,7 @@ const Avatars = ({ onAnswer, ...question }: Props) => (
   </BottomSheet>
 )
 
-/** Offers the built-in avatars: `await DefaultAvatar.ask({ sex })` is the id of the chosen one. */
+/** Shows the built-in avatars: `await DefaultAvatar.ask({ sex })` resolves with the id of the chosen one. */
 export const DefaultAvatar = {
   ask: (question: AvatarQuestion = {}) =>
     openSheetForResult<string>(answer => <Avatars {...question} onAnswer={answer} />),

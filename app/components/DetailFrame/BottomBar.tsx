@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { useFooterInset } from '#/components/Page/useFooterInset'
 import { Color } from '#/core/theme'
 
-/** The buttons at the lower edge of a page, side by side: a landmark, to which screen readers jump from a long list. */
+/** Buttons at the lower edge of a page. A landmark, so that screen readers can skip a long list. */
 export const BottomBar = ({ children }: { children: ReactNode }) => (
   <View role="contentinfo" style={[styles.bar, { paddingBottom: Math.max(10, useFooterInset()) }]}>
     {children}

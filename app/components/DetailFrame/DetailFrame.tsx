@@ -12,28 +12,28 @@ import type { LoadState } from './LoadState'
 interface Props {
   arrival: LoadState
   onReload: () => void
-  /** Brings up to date what the person reads, without a sign of it: the record may have been closed meanwhile. */
+  /** Reloads silently: the record may have been closed meanwhile. */
   renew: () => unknown
-  /** Others decide on it at the moment: it is brought up to date each time that it is seen again. */
+  /** True while the record is under review: it is reloaded each time the page is seen. */
   isInReview?: boolean
-  /** Stands beside the way back. */
+  /** Text beside the back arrow. */
   words?: string
-  /** What can be done about the record: some `HeaderAction`. */
+  /** Actions on the record, mostly `HeaderAction`. */
   actions?: ReactNode
-  /** What can be done without the record. */
+  /** Actions that do not need the record. */
   earlyActions?: ReactNode
-  /** Stays above the page while it scrolls. */
+  /** Notice above the scrolling content. */
   notice?: ReactNode
-  /** What is known before the record is there, or without it. */
+  /** Content that does not need the record. */
   early?: ReactNode
   /** Buttons at the lower edge. */
   buttons?: ReactNode
-  /** White unless given. */
+  /** Default: white. */
   backgroundColor?: string
   children: ReactNode
 }
 
-/** The page of one record. What needs the record is not offered before it is there. */
+/** Page of one record. Actions on the record only appear when it is loaded. */
 export const DetailFrame = observer((props: Props) => {
   const {
     arrival,

@@ -9,16 +9,16 @@ import { Color, Font } from '#/core/theme'
 
 interface ActionProps {
   icon: IconName
-  /** What it does, for screen readers. */
+  /** Label for screen readers. */
   label: string
   onPress: () => void
-  /** It has been done, as with a mark. */
+  /** True if active, such as a favourite. */
   on?: boolean
-  /** It keeps its place until it can be pressed. */
+  /** Keeps its place while it cannot be pressed. */
   disabled?: boolean
 }
 
-/** One of the icons at the right of a detail's header. */
+/** An icon button at the right of a page's header. */
 export const HeaderAction = ({ icon, label, onPress, on = false, disabled }: ActionProps) => (
   <Press
     style={[styles.action, disabled && styles.early]}
@@ -33,9 +33,9 @@ export const HeaderAction = ({ icon, label, onPress, on = false, disabled }: Act
 
 interface Props {
   onBack?: () => void
-  /** Stands beside the way back. */
+  /** Text beside the back arrow. */
   words?: string
-  /** Mostly some `HeaderAction`. */
+  /** Mostly `HeaderAction`. */
   children?: ReactNode
 }
 

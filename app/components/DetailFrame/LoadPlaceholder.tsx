@@ -9,10 +9,10 @@ import { ReloadWhenStale } from '#/core/screen/ReloadWhenStale'
 import { Color, Font } from '#/core/theme'
 import type { LoadState } from './LoadState'
 
-/** Stands where a record will be: it is on its way, was refused for a reason, or did not come. */
+/** Placeholder for a record: a spinner, the server's refusal, or an error with a retry. */
 export const LoadPlaceholder = observer(({ arrival, onReload }: { arrival: LoadState; onReload: () => void }) => {
   const { failed } = arrival
-  // The overlay that covers the screen meanwhile has a sign of its own.
+  // The loading overlay has a spinner of its own.
   if (!failed) return LoadingOverlay.isShown() ? null : <Spinner style={styles.absent} />
   if (!failed.refusal) return <NetError onReload={onReload} isBroken={failed.isBroken} />
   return (

@@ -33,7 +33,7 @@ test.each([
     )
     expect(arrival.isThere).toBe(isThere)
   }
-  // Of the second one they know nothing.
+  // The second failure is silent.
   expect(told).toHaveBeenCalledTimes(isThere ? 1 : 0)
 })
 

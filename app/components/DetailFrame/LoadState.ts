@@ -6,7 +6,7 @@ import { error, log, net } from '#/core/ServiceHub'
 /** A record that is younger than this counts as current. */
 const FRESH_MS = 60_000
 
-/** Whether a page's record has come, and what it was that kept it away. */
+/** Load state of a page's record: loading, loaded or failed. */
 export class LoadState {
   @observable accessor isThere = false
   @observableRef accessor failed: LoadFailure | undefined
@@ -17,29 +17,29 @@ export class LoadState {
     return this.failed !== undefined
   }
 
-  /** The server's own words: with them, another try leads nowhere. */
+  /** The server's refusal: a retry is useless. */
   get refusal() {
     return this.failed?.refusal ?? ''
   }
 
-  /** It is being loaded, and the page has nothing to show before. */
+  /** True while the page is loading and empty. */
   get isAwaited() {
     return this.isAsked && !this.isThere
   }
 
-  /** Loads the record. One that is there stays when it cannot be loaded anew. */
+  /** Loads the record. An existing one stays if the reload fails. */
   of = (load: () => Promise<unknown>) => this.ask(load, false)
 
-  /** The same for whoever comes back to the page: what they may no longer see goes, and the page says why. */
+  /** Reloads when the user returns: a record that they may no longer see is replaced by the reason. */
   again = (load: () => Promise<unknown>) => this.ask(load, true)
 
-  /** The same without a sign of it, after a while: the person reads the page, and has asked for nothing. */
+  /** Reloads a stale record silently. */
   async renew<Loaded>(load: () => Promise<Loaded>, show: (loaded: Loaded) => unknown) {
     const { changes } = net
     try {
       const loaded = await load()
       this.loadedAt = Date.now()
-      // An answer from before a change that was made here meanwhile is stale.
+      // Drops a reply that is older than a change made here.
       if (net.changes === changes) await show(loaded)
     } catch (failure) {
       if (['refused', 'signedOut'].includes(failureKind(failure))) this.fail(failure, true)
@@ -78,10 +78,10 @@ export class LoadState {
   private fail(failure: unknown, isAgain: boolean) {
     this.failed = toLoadFailure(failure)
     const isRefused = this.failed.refusal !== undefined
-    // A list that has led here still shows it.
+    // The list behind the page still shows the record: make it reload.
     if (isRefused) net.outdate()
     if (isAgain && isRefused) this.isThere = false
-    // The page itself says why it has nothing to show.
+    // An empty page shows the reason itself, without a toast.
     if (this.isThere || !isRefused) void error.perform(failure)
   }
 }

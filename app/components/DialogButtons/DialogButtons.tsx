@@ -3,7 +3,7 @@ import type { DialogAction } from '#/core/feedback/ConfirmDialog'
 import { Color, Font } from '#/core/theme'
 import { Pressable } from '#/platform/pressable'
 
-/** The lower end of a dialog: its answers side by side, the one that goes on last. */
+/** Buttons of a dialog, side by side, the affirmative one last. */
 export const DialogButtons = ({ actions }: { actions: DialogAction[] }) => (
   <View style={styles.row}>
     {actions.map(({ text, onPress }, index) => (

@@ -17,26 +17,26 @@ import {
 import type { ResumeEducation } from '#contract'
 
 export interface EducationParams {
-  /** The place of the entry to change; a new one without it. */
+  /** Index of the entry to edit; undefined adds one. */
   index?: number
   /** The entries as the opener shows them. */
   data?: ResumeEducation[]
   resumeModel?: { updateEducation(list: ResumeEducation[]): void }
 }
 
-/** In what the forms of the resumes differ. */
+/** Differences between the forms of the two resumes. */
 export interface EducationKind {
-  /** What the person is told who leaves something out. */
+  /** Messages for missing fields. */
   missing: { school: string; degree: string; period: string; major: string }
-  /** What a period says to whom who has chosen no degree. */
+  /** Message for a period without a degree. */
   degreeFirst: string
-  /** Above the wheels of a period. */
+  /** Title above the period's wheels. */
   period: string
-  /** Words in the header of the wheels, and a question before a change is thrown away. */
+  /** Uses text buttons in the wheels' header, and asks before it discards a change. */
   asksInWords: boolean
   leave: LeaveQuestion
   removal: Parameters<typeof ask>
-  /** Which of the ends that a new start allows takes the place of the former one. */
+  /** Selects the new end when a changed start excludes the former one. */
   follow: (ends: readonly string[], end: string, place: number) => string | undefined
 }
 
@@ -61,7 +61,7 @@ const years = (from: number, to: number): ChoiceEntry<string>[] =>
 
 type SchoolYears = { start: string; end: string }
 
-/** An end follows its start by one to eight years; another one is offered where it is `stored`. */
+/** The end is one to eight years after the start; a stored one may differ. */
 export const schoolWheels = (follow: EducationKind['follow'], stored?: SchoolYears): WheelRules<SchoolYears> => {
   const longAgo = { key: LONG_AGO, value: i(LONG_AGO) }
   const starts = [...years(FIRST, new Date().getFullYear()), longAgo]
@@ -85,7 +85,7 @@ export const schoolWheels = (follow: EducationKind['follow'], stored?: SchoolYea
   }
 }
 
-/** One school of the person's resume: what its forms on both sides have in common. */
+/** Base model of the forms for a school in either resume. */
 export abstract class EducationForm {
   @observable accessor schoolName: string
   @observable accessor degree: string
@@ -167,7 +167,7 @@ export abstract class EducationForm {
     this.saved(education)
   }
 
-  /** Back to the resume, or on to the next part of a first profile. */
+  /** Returns to the resume, or continues with the next step of a new profile. */
   protected saved(education: ResumeEducation[]): unknown {
     if (!this.opener) return nav.of(this).isOpen && void nav.go('advantage')
     this.opener.updateEducation(education)

@@ -8,7 +8,7 @@ interface Props<Entry> {
   renderItem?: (entry: Entry, at: number) => ReactNode
 }
 
-/** A panel that unfolds below a button at the right, at which its triangle points. */
+/** A panel below a button at the right, with a triangle that points to it. */
 export const ExpandBox = <Entry,>({ data, style, renderItem }: Props<Entry>) => {
   const { width } = useWindowDimensions()
   return (

@@ -10,19 +10,19 @@ import { TextInput } from '#/platform/textInput'
 interface Props extends Omit<TextInputProps, 'style'> {
   value: string
   ref?: Ref<ComponentRef<typeof TextInput>>
-  /** Offers to empty the field once something stands in it. */
+  /** Shows a button that clears the field. */
   onClear?: () => void
-  /** Stands before the text. */
+  /** Content before the text. */
   before?: ReactNode
-  /** Stands behind it. */
+  /** Content after the text. */
   after?: ReactNode
 }
 
-/** A line to type in. */
+/** A single-line text field. */
 export const Field = ({ value, onClear, before, after, ...input }: Props) => {
   const [isActive, setActive] = useState(false)
   const { placeholder = '' } = input
-  // A hint that is cut says nothing.
+  // Shrinks a long placeholder, as a cut one is useless.
   const { size, onLayout } = useFittingSize(value ? '' : placeholder, 17)
   return (
     <View style={[styles.line, isActive && styles.active]}>

@@ -7,19 +7,19 @@ export interface Option {
 
 interface Section {
   title: string
-  /** Empty while they are on their way. */
+  /** Empty while loading. */
   options: readonly Option[]
-  /** The key that means no limit. */
+  /** Key of the "no limit" option. */
   any: string
-  /** Only one of them holds. */
+  /** Single choice. */
   isSingle?: boolean
-  /** A second press does not take it back. */
+  /** A second press does not deselect it. */
   stays?: boolean
-  /** Chips to a line. */
+  /** Chips per line. */
   columns?: 2 | 3 | 4
 }
 
-/** The chosen keys after a press, in a filter that offers an entry for no limit: that one never stands beside another. */
+/** Selected keys after a press, in a filter with a "no limit" option, which excludes all others. */
 export const toggleOption = (
   chosen: readonly string[],
   key: string,
@@ -34,7 +34,7 @@ export const toggleOption = (
 
 type Chosen<Name extends string> = Record<Name, readonly string[]>
 
-/** What is chosen in the sections of a filter. The filter edits a copy; what it hands back is the screen's own. */
+/** Selection in a filter's sections. It is a draft: the list only changes when the filter is applied. */
 export class FilterChoice<Name extends string> {
   @observableRef accessor sections: Record<Name, Section>
   @observableRef accessor chosen: Chosen<Name>
@@ -56,7 +56,7 @@ export class FilterChoice<Name extends string> {
     this.chosen = this.none()
   }
 
-  /** Options that have come from the server. */
+  /** Sets options that were loaded from the server. */
   fill = (options: Partial<Record<Name, readonly Option[]>>) => {
     const filled = this.names.map(name => [
       name,
@@ -65,7 +65,7 @@ export class FilterChoice<Name extends string> {
     this.sections = Object.fromEntries(filled)
   }
 
-  /** The chosen keys, in the order of the options. */
+  /** Selected keys in the order of the options. */
   keysOf = (name: Name) => {
     const chosen = this.chosen[name]
     return this.sections[name].options.flatMap(({ key }) => (chosen.includes(key) ? [key] : []))

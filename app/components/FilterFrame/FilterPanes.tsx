@@ -13,14 +13,14 @@ import { Chips } from './FilterFrame'
 import type { PaneChoice } from './PaneChoice'
 
 interface Props<Name extends string> {
-  /** Nothing while its options are on their way. */
+  /** Undefined while its options are loading. */
   choice?: PaneChoice<Name>
   onSave: () => void
-  /** Given when they did not come. */
+  /** Set if loading has failed. */
   onReload?: () => void
 }
 
-/** Its room is there from the start: what is pressed next must not move away. */
+/** Reserves its space from the start, so that nothing moves under the finger. */
 const Marks = observer(<Name extends string>({ choice }: { choice: PaneChoice<Name> }) => (
   <View style={styles.marks}>
     {choice.count === 0 ? (
@@ -91,7 +91,7 @@ const Panes = observer(<Name extends string>({ choice }: { choice: PaneChoice<Na
           <View
             key={name}
             onLayout={({ nativeEvent }) => (tops.current[index] = nativeEvent.layout.y)}
-            // The last one, too, can be brought to the top.
+            // Allows the last section to be scrolled to the top.
             style={index === names.length - 1 && { minHeight: height }}
           >
             <Text style={styles.section}>{panes[name].title}</Text>
@@ -111,7 +111,7 @@ const Panes = observer(<Name extends string>({ choice }: { choice: PaneChoice<Na
   )
 })
 
-/** A filter of many sections: their titles at the left lead to them, and what is chosen stands above. */
+/** Filter with many sections: a menu at the left, and the selected options above. */
 export const FilterPanes = observer(<Name extends string>({ choice, onSave, onReload }: Props<Name>) => (
   <Page
     title={[i('筛选'), choice?.count].filter(Boolean).join('·')}

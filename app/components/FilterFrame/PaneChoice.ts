@@ -4,15 +4,15 @@ import type { Option } from './FilterChoice'
 
 export interface Pane {
   title: string
-  /** With what stands among the conditions that were chosen, where that differs. */
+  /** `chosen` is the text among the selected options, if it differs. */
   options: readonly (Option & { chosen?: string })[]
-  /** Only one of them holds. */
+  /** Single choice. */
   isSingle?: boolean
-  /** The option that stands for all of them, and what is said then. */
+  /** The option for all others, with its text. */
   all?: { key: string; text: string }
 }
 
-/** The keys after a press on one; whoever has chosen all others has chosen the one that stands for them, too. */
+/** Selected keys after a press; selecting all others also selects the option for all. */
 const pressed = ({ options, isSingle, all }: Pane, chosen: readonly string[], key: string): readonly string[] => {
   const has = chosen.includes(key)
   if (isSingle) return has ? [] : [key]
@@ -23,15 +23,15 @@ const pressed = ({ options, isSingle, all }: Pane, chosen: readonly string[], ke
   return next.length === options.length - 1 && !next.includes(all.key) ? [...next, all.key] : next
 }
 
-/** What is chosen in a filter that shows its sections side by side with their titles. Nothing chosen: no limit. */
+/** Selection in a filter with a menu of sections. An empty selection means no limit. */
 export class PaneChoice<Name extends string> {
   readonly panes: Readonly<Record<Name, Pane>>
   @observableRef accessor chosen: ReadonlyMap<Name, readonly string[]>
 
-  /** Those that are shown. */
+  /** Visible sections. */
   readonly names: readonly Name[]
 
-  /** Keys that a section does not offer are left out. */
+  /** Drops keys that a section does not offer. */
   constructor(
     panes: Record<Name, Pane>,
     chosen: Partial<Record<Name, readonly string[]>>,
@@ -52,7 +52,7 @@ export class PaneChoice<Name extends string> {
 
   press = (name: Name, key: string) => this.set(name, pressed(this.panes[name], this.of(name), key))
 
-  /** What limits the list, each with what takes it away. */
+  /** Selected options, each with a function that removes it. */
   get marks() {
     return this.names.flatMap(name => {
       const { all, options } = this.panes[name]

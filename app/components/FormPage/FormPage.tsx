@@ -14,7 +14,7 @@ interface Props extends PageProps {
   children: ReactNode
 }
 
-/** A screen to fill in. What sends it stands in the header, or at the foot, and so never under the keyboard. */
+/** A form. Its submit button is in the header or the footer, never under the keyboard. */
 export const FormPage = ({ done, onDone, right, children, ...page }: Props) => (
   <Page
     {...page}

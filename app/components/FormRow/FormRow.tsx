@@ -8,28 +8,28 @@ import { Color, Font } from '#/core/theme'
 
 interface Props {
   label: string
-  /** What is chosen. */
+  /** Selected value. */
   value?: string
-  /** Of the value: one unless given. */
+  /** Maximum lines of the value; 1 by default. */
   lines?: number
-  /** Shown in grey while there is no value. */
+  /** Grey text for an empty value. */
   placeholder?: string
-  /** A field or other control in place of the value. */
+  /** A field or another control in place of the value. */
   children?: ReactNode
   onPress?: () => void
-  /** Offers to empty a row that has a value. */
+  /** Shows a button that clears the value. */
   onClear?: () => void
-  /** Marks what has to be filled in, or what need not be. */
+  /** Marks the row as required or optional. */
   need?: 'required' | 'optional'
-  /** Behind the label, in white on red. */
+  /** Text in white on red behind the label. */
   badge?: string
-  /** The label is what the whole form is about. */
+  /** Larger label for the form's main row. */
   isTitle?: boolean
-  /** The grey ground that some forms give to every second row. */
+  /** Grey background, as some forms have it for every second row. */
   isGray?: boolean
 }
 
-/** One line of a form: what it asks for at the left, what is chosen at the right. */
+/** A row of a form: label on the left, value on the right. */
 export const FormRow = ({
   label,
   value,
@@ -83,7 +83,7 @@ export const FormRow = ({
     </Press>
   )
   if (!isClearable) return row
-  // Screen readers do not reach a button within another one.
+  // Nested buttons are invisible to screen readers: keep them side by side.
   return (
     <View>
       {row}
@@ -101,7 +101,7 @@ export const FormRow = ({
   )
 }
 
-/** Lines below a row, such as a list of what was added. */
+/** Content below a row, such as a list of added entries. */
 export const FormNote = ({ children }: { children: ReactNode }) => (
   <View style={styles.note}>
     <Text style={styles.noteText}>{children}</Text>

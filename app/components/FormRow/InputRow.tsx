@@ -4,7 +4,7 @@ import { RowInput } from './RowInput'
 
 type Props = ComponentProps<typeof RowInput> & Pick<ComponentProps<typeof FormRow>, 'need'>
 
-/** A line of a form to type in. */
+/** A row with a text field. */
 export const InputRow = ({ need, ...input }: Props) => (
   <FormRow label={input.label} need={need}>
     <RowInput {...input} />

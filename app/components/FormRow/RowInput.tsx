@@ -5,14 +5,14 @@ import { Color, fontScaleV2 } from '#/core/theme'
 import { TextInput } from '#/platform/textInput'
 
 interface Props extends Omit<ComponentProps<typeof TextInput>, 'style'> {
-  /** The row's own. */
+  /** The row's label. */
   label: string
 }
 
-/** A field to type in, at the right of a `FormRow`. */
+/** Text field at the right of a `FormRow`. */
 export const RowInput = ({ label, ...input }: Props) => {
   const { value, placeholder = '' } = input
-  // A hint that is cut says nothing; an address has to be checked whole.
+  // Shrinks long texts: placeholders and addresses must be readable as a whole.
   const { size, onLayout } = useFittingSize(value || placeholder, 15)
   return (
     <TextInput

@@ -10,7 +10,7 @@ interface Props {
   onPress: () => void
 }
 
-/** A row for some texts, which stand below it as a whole. */
+/** A row with several texts below it. */
 export const TextsRow = ({ label, texts, onPress }: Props) => (
   <>
     <FormRow label={label} onPress={onPress} />

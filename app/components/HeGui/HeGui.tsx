@@ -6,7 +6,7 @@ import { Color, Font } from '#/core/theme'
 import { type LegalPage, legalPages } from '#/core/tool'
 import { Pressable } from '#/platform/pressable'
 
-/** The words are lower than a finger is wide. */
+/** Extends the touch area: the line is lower than a finger. */
 const around = { top: 6, bottom: 6 }
 
 const Link = ({ text, page }: { text: string; page: LegalPage }) => (
@@ -15,7 +15,7 @@ const Link = ({ text, page }: { text: string; page: LegalPage }) => (
   </Press>
 )
 
-/** The line by which a person agrees to the terms. It is not agreed to whenever it appears anew. */
+/** The line with the consent to the terms. It is unchecked each time it appears. */
 export const HeGui = ({ onAgreeHeGui }: { onAgreeHeGui?: (checked: boolean) => void }) => {
   const [checked, setChecked] = useState(false)
   const toggle = () => {

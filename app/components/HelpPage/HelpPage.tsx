@@ -10,7 +10,7 @@ interface Props {
   onPress: () => void
 }
 
-/** On a narrow screen without its words: there these would cover half a line of the page. */
+/** Without its label on narrow screens, where it would cover half a line. */
 const Floating = ({ name, onPress }: Props) => {
   const isNarrow = useWindowDimensions().width < 360
   return (
@@ -25,7 +25,7 @@ const Floating = ({ name, onPress }: Props) => {
   )
 }
 
-/** Floats over a tab and leads to its page of help, where the service has one under that number. */
+/** Floating button that opens the tab's help page, if the server has one. */
 export const HelpPage = screenPart({
   name: 'HelpPage',
   model: HelpPageModel,
@@ -37,7 +37,7 @@ const styles = StyleSheet.create({
   button: {
     position: 'absolute',
     right: 20,
-    // There is room for a reminder below it: one that comes late leaves it where it is.
+    // Leaves room for a reminder below, so that a late one does not move it.
     bottom: 56,
     maxWidth: 220,
     height: 40,

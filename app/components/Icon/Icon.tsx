@@ -10,7 +10,7 @@ type Props = {
   name: IconName
   size?: number
   color?: ColorValue
-  /** For what is chosen, on or liked. An icon without a filled form stays as it is. */
+  /** Filled variant for selected, active or liked items; icons without one stay unchanged. */
   filled?: boolean
   style?: StyleProp<ViewStyle>
 }

@@ -5,7 +5,7 @@ type Filled = { area: string; over?: string }
 const disc = 'M2 12a10 10 0 1 0 20 0a10 10 0 1 0-20 0z'
 const square = 'M5 3h14a2 2 0 0 1 2 2v14a2 2 0 0 1-2 2h-14a2 2 0 0 1-2-2v-14a2 2 0 0 1 2-2z'
 
-/** The filled forms of some icons: what to fill, and the lines drawn over it in white. */
+/** Filled variants of icons: shapes to fill, and white lines above them. */
 export const filledForms: Partial<Record<keyof typeof lines, Filled>> = {
   home: {
     area: 'M3 10a2 2 0 0 1 .709-1.528l7-6a2 2 0 0 1 2.582 0l7 6A2 2 0 0 1 21 10v9a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2z',

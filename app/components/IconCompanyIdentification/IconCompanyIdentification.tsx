@@ -3,7 +3,7 @@ import { Icon } from '#/components/Icon/Icon'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 
-/** Stands behind the name of a company that has been certified. */
+/** Mark behind the name of a certified company. */
 export const IconCompanyIdentification = () => (
   <View accessible accessibilityRole="image" style={styles.mark} accessibilityLabel={i('已认证')}>
     <Icon name="verified" size={16} color={Color.orange} filled />

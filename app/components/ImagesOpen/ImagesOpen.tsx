@@ -4,19 +4,19 @@ import { pictures } from '#/components/CacheImage/pictures'
 import { observablePromise } from '#/core/screen/observablePromise'
 import { lazy } from '#/data/lazy'
 
-// What moves the pictures is needed by nothing else: it comes with the first one that is opened.
+// Lazy: only the viewer needs the zoom code.
 const viewer = lazy(() => observablePromise(async () => (await import('./ZoomImageModal')).ZoomImageModal))
 
 interface Props {
   /** File ids of stored pictures. */
   images: string[]
-  /** Place of the picture shown first. */
+  /** Index of the first picture. */
   index?: number
-  /** Gets false when the viewer closes; the owner then takes it away. */
+  /** Called with false when the viewer closes; the owner unmounts it. */
   callBack?: (isShown: boolean) => void
 }
 
-/** A full-screen view of stored pictures: zoomed with two fingers or a double tap, closed by a tap. */
+/** Full-screen viewer: zoom by pinch or double tap, close by a tap. */
 export const ImagesOpen = observer(({ images, index = 0, callBack }: Props) => {
   const [isShowImage, setShowImage] = useState(true)
   useEffect(() => {

@@ -23,7 +23,7 @@ import { useZoom } from './useZoom'
 
 interface Props {
   isShowImage: boolean
-  /** A picture without an address is still on its way, or could not be had. */
+  /** Pictures without a URL are loading, or have failed. */
   zoomImages: { url?: string; isMissing?: boolean }[]
   currShowImgIndex: number
   callBack: (isShown: boolean) => void

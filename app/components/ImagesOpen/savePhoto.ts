@@ -15,7 +15,7 @@ const offerSettings = () =>
     { text: '设置', onPress: () => phone.openSettings().catch(() => {}) },
   ])
 
-/** Adds a picture, by its local or data address, to the photo library, and tells the person how that went. */
+/** Saves a picture, given as a path or data URL, in the photo library and shows the result. */
 export const savePhoto = async (picture: string) => {
   try {
     if (await photos.save(picture)) alert('', '保存成功')

@@ -7,7 +7,7 @@ import { scheduleOnRN } from 'react-native-worklets'
 const largest = 4
 const closer = 2.5
 
-/** Moves a row of window-wide pages, and the shown page within the window: what the fingers do with pictures. */
+/** Gestures of the picture viewer: swipes between pages, zooms and pans the shown one. */
 export const useZoom = (first: number, count: number) => {
   const { width, height } = useWindowDimensions()
   const [page, setPage] = useState(first)
@@ -15,16 +15,16 @@ export const useZoom = (first: number, count: number) => {
   const scale = useSharedValue(1)
   const x = useSharedValue(0)
   const y = useSharedValue(0)
-  /** Where a drag goes is settled by its first step. */
+  /** Direction of the drag, set by its first step. */
   const isAcross = useSharedValue<boolean | undefined>(undefined)
 
-  /** How far a zoomed page may go without leaving the window. */
+  /** Keeps a zoomed page within the window. */
   const within = (place: number, side: number, zoom: number) => {
     'worklet'
     const most = (side * Math.max(zoom - 1, 0)) / 2
     return Math.min(most, Math.max(-most, place))
   }
-  /** Zooms by a factor; the point under the fingers stays where it is. */
+  /** Zooms around the point under the fingers. */
   const zoomed = (factor: number, atX: number, atY: number) => {
     'worklet'
     const next = scale.value * factor

@@ -5,11 +5,11 @@ import { Color, Font } from '#/core/theme'
 interface Props {
   title: string
   content?: string
-  /** Room for the title, so that the contents of several lines stand below each other; large letters may need more. */
+  /** Width of the title, which aligns the texts of several lines; grows with large fonts. */
   width?: number
 }
 
-/** "【title】 content"; long contents wrap beside the title. Nothing without a content. */
+/** "【title】 content"; long texts wrap beside the title. Hidden without content. */
 export const BasicInfoRow = ({ title, content, width = 84 }: Props) =>
   title && content ? (
     <View style={styles.row}>
@@ -18,7 +18,7 @@ export const BasicInfoRow = ({ title, content, width = 84 }: Props) =>
     </View>
   ) : null
 
-/** What engineers say for themselves, point by point. */
+/** An engineer's self-introduction, as a list. */
 export const PersonPr = ({ title, texts }: { title: string; texts: readonly string[] }) =>
   texts.length ? (
     <View style={styles.points}>

@@ -41,13 +41,13 @@ const ProjectLines = ({ project, onPress }: { project: Project; onPress?: () => 
 
 interface Props {
   jobs: readonly ItExperienceTexts[]
-  /** On the button that shows all of them. */
+  /** Label of the button that shows all of them. */
   moreText: string
   onJobPress?: (at: number) => void
   onProjectPress?: (at: number, project: number) => void
 }
 
-/** Where an engineer has worked, and on what. After the first company the others are shown when asked for. */
+/** An engineer's companies and projects. Shows the first company; the others after a press. */
 export const ItJobs = ({ jobs, moreText, onJobPress, onProjectPress }: Props) => {
   const [isWhole, showWhole] = useState(false)
   const isFolded = !isWhole && jobs.length > 1

@@ -13,7 +13,7 @@ const others = (count = 0) => {
   return count === 1 ? ` ${i('职位')}` : ` ${i('等')}${count}${i('个职位')}`
 }
 
-/** What a company is hiring for. */
+/** The positions that a company offers, as one line. */
 export const HiringLine = ({ positionName = '', positionCount = 0 }) => (
   <View style={styles.hiring}>
     <Text style={styles.around}>{i('热招：')}</Text>
@@ -34,7 +34,7 @@ export const CompanyLogo = ({ id, size }: { id?: string; size: number }) => {
   )
 }
 
-/** A company in a list. */
+/** Row of a company. */
 export const CompanyRow = ({ data, ...row }: RowProps & { data: CompanyListEntry }) => (
   <Row {...row}>
     <View style={styles.company}>
@@ -64,6 +64,6 @@ const styles = StyleSheet.create({
   city: { ...Font.font13, color: Color.textGray },
   hiring: { flexDirection: 'row' },
   around: { ...Font.font13, flexShrink: 0, color: Color.textLight },
-  /** A long name gives way, not the number behind it. */
+  /** A long name is cut, the number behind it is not. */
   position: { ...Font.font13, flexShrink: 1, color: Color.primary },
 })

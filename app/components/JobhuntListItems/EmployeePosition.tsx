@@ -11,7 +11,7 @@ interface Props extends RowProps {
   data?: PositionRowData
 }
 
-/** A full-time or hourly position in a list. */
+/** Row of a full-time or hourly position. */
 export const EmployeePosition = ({ data = {}, ...row }: Props) => (
   <Row {...row}>
     <TitleLine name={data.name} bonus={data.bonus} end={data.salary} />
@@ -26,10 +26,10 @@ export const EmployeePosition = ({ data = {}, ...row }: Props) => (
   </Row>
 )
 
-/** The same before its recruiter. */
+/** The same, above its recruiter. */
 export const EmployeePositionInBoss = EmployeePosition
 
-/** The same on the company's own page, where the recruiter takes the company's place. */
+/** The same on the company's own page, with the recruiter in place of the company. */
 export const EmployeePositionInCompany = ({ data = {}, ...row }: Props) => (
   <Row {...row}>
     <TitleLine name={data.name} bonus={data.bonus} end={data.salary} />
@@ -38,7 +38,7 @@ export const EmployeePositionInCompany = ({ data = {}, ...row }: Props) => (
   </Row>
 )
 
-/** The same among the positions of one recruiter. */
+/** The same in the list of a recruiter's positions. */
 export const EmployeePositionInFundraising = ({ data = {}, ...row }: Props) => (
   <Row {...row}>
     <TitleLine name={data.name} bonus={data.bonus} end={data.salary} />

@@ -3,14 +3,14 @@ import { JobhuntDividerVerticalLine } from './JobhuntDividerVerticalLine'
 
 interface Props {
   facts: readonly string[]
-  /** On either side of the line between two facts. */
+  /** Space on either side of a divider. */
   room?: number
-  /** Of the lines. */
+  /** Colour of the dividers. */
   color?: string
   style?: StyleProp<TextStyle>
 }
 
-/** Short texts side by side, parted by lines. The line before the first text of each row lies outside and is cut off. */
+/** Short texts side by side with dividers. The divider before the first text of a row is clipped. */
 export const FactLine = ({ facts, room = 10, color, style }: Props) => (
   <View style={styles.frame}>
     <View style={[styles.facts, { marginLeft: -1 - 2 * room }]}>

@@ -6,7 +6,7 @@ interface Props {
   style?: StyleProp<ViewStyle>
 }
 
-/** The small facts about a position, as chips. A list has many of them: each is one text and nothing around it. */
+/** Facts of a position as chips. Each is a single text element, as lists contain very many. */
 export const HomeTag = ({ data = [], style }: Props) => {
   const texts = data.filter(Boolean)
   if (!texts.length) return null

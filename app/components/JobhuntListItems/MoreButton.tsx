@@ -3,7 +3,7 @@ import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { Color, Font } from '#/core/theme'
 
-/** Ends a strip of one's own entries, which scroll away under it. */
+/** Button at the end of a horizontal strip, which scrolls under it. */
 export const MoreButton = ({ text = '更多', onPress }: { text?: string; onPress?: () => void }) => (
   <View style={styles.over}>
     <Press onPress={onPress} hitSlop={8} style={styles.button}>

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { Font } from '#/core/theme'
 
-/** The last line of a position: a quiet text at each end. */
+/** Last line of a position, with a text at each end. */
 export const PositionBottom = ({ leftText = '', rightText = '' }: { leftText?: string; rightText?: string }) => (
   <View style={styles.line}>
     <Text numberOfLines={1} style={styles.left}>

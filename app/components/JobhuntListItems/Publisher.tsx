@@ -10,7 +10,7 @@ interface Props {
   time?: string
 }
 
-/** Who published something, and when, at the foot of its row. */
+/** Publisher and time of publication, at the foot of a row. */
 const Publisher = ({ avatar, words, certified = false, time = '' }: Props) => (
   <View style={styles.line}>
     <Portrait id={avatar} size={30} />

@@ -6,11 +6,11 @@ import { ItCaseTitleBonus } from './ItCaseTitleBonus'
 
 export interface RowProps {
   onPress?: () => void
-  /** A band below the row in place of the usual one. */
+  /** Replaces the divider below the row. */
   spliterStyle?: StyleProp<ViewStyle>
 }
 
-/** What all rows of work share: one press target, and a band that parts it from the next row. */
+/** Base of all rows for positions and companies: a press target with a divider. */
 export const Row = ({ onPress = () => {}, spliterStyle, children }: RowProps & { children: ReactNode }) => (
   <View style={spliterStyle ? styles.row : styles.banded}>
     <Press onPress={onPress} style={styles.target}>
@@ -23,7 +23,7 @@ export const Row = ({ onPress = () => {}, spliterStyle, children }: RowProps & {
 interface TitleProps {
   name?: string
   bonus?: boolean
-  /** Stands at the end and stays whole; a long name gives way. */
+  /** Text at the end that is never cut; a long name is. */
   end?: string | ReactElement
 }
 

@@ -6,7 +6,7 @@ interface Props {
   pointconStyle?: StyleProp<ViewStyle>
 }
 
-/** Skills and the like, as paler chips. */
+/** Skills and similar facts, as paler chips. */
 export const TagV3 = ({ data = [], pointconStyle }: Props) => {
   const texts = data.filter(Boolean)
   if (!texts.length) return null
@@ -22,7 +22,7 @@ export const TagV3 = ({ data = [], pointconStyle }: Props) => {
   )
 }
 
-/** The same for records that have a name. */
+/** The same for records with a name. */
 export const HomeTagV2 = ({ data = [], ...props }: Omit<Props, 'data'> & { data?: readonly { name: string }[] }) => (
   <TagV3 data={data.map(({ name }) => name)} {...props} />
 )

@@ -4,7 +4,7 @@ import { briefName } from '#/data/companyName'
 import { IndustryTable } from '#/data/IndustryTable'
 import type { CompanyItem } from '#contract'
 
-/** A company in the words of a row, with its id and what it is hiring for. */
+/** Texts for the row of a company, with its id and the positions that it offers. */
 export const companyEntry = ({ _id, logo, status, positionCount, positionName, ...company }: CompanyItem) => ({
   id: _id,
   logo,

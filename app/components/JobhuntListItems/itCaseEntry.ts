@@ -2,7 +2,7 @@ import { itcase } from '#/core/ServiceHub'
 import { briefName } from '#/data/companyName'
 import type { ItCaseItem, PublisherOptions } from '#contract'
 
-/** An IT case in the words of a row, with its id; recruiter and company are joined to the reply, or stand in the case. */
+/** Texts for the row of an IT case, with its id; recruiter and company are joined to the reply, or part of the case. */
 export const itCaseEntry = async (item: ItCaseItem, options?: Partial<PublisherOptions>) => {
   const card = options?.user?.[item.boss]?.card
   const company = options?.company?.[item.company]

@@ -5,7 +5,7 @@ import { IndustryTable } from '#/data/IndustryTable'
 import { railways } from '#/data/railways'
 import type { CompanyRecord, JobPosition, PositionItem, PublisherOptions } from '#contract'
 
-/** How a position reads in a row of a list. */
+/** Texts for the row of a position. */
 export interface PositionRowData {
   name?: string
   salary?: string
@@ -16,7 +16,7 @@ export interface PositionRowData {
   companyStatus?: string
   companySizeIndustry?: string
   updateAt?: string
-  /** The recruiter, where a row shows one. */
+  /** The recruiter's avatar, for rows that show one. */
   avatar?: string
   uname?: string
   uposition?: string
@@ -35,15 +35,15 @@ const sizeIndustry = ({ size, industry }: CompanyInRow) =>
   `${CodeDictionary['4001'].text(size)}·${IndustryTable.text(industry)}`
 
 interface Words {
-  /** Where the reply joins the companies. */
+  /** Joined companies of the reply. */
   options?: PublisherOptions
-  /** Stands before the Japanese level. */
+  /** Prefix of the Japanese level. */
   japanese?: string
 }
 
 type Row = PositionRowData & { id: string }
 
-/** A full-time or hourly position in the words of a row, with its id; `station` is the name of its station. */
+/** Texts for the row of a full-time or hourly position, with its id; `station` is the station's name. */
 export const positionInRow = (
   item: JobPosition & PositionItem,
   station: string,
@@ -72,6 +72,6 @@ export const positionInRow = (
   }
 }
 
-/** The same once the stations can be named. */
+/** The same, after loading the names of the stations. */
 export const positionRow = async (item: JobPosition & PositionItem, words?: Words) =>
   positionInRow(item, (await railways()).StationTable.text(item.station), words)

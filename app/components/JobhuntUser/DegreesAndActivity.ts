@@ -2,7 +2,7 @@ import { log, net } from '#/core/ServiceHub'
 
 const degreeGroup = { group: '4003', valid: { $eq: 1 } } as const
 
-/** What the server has to say once before seekers can be put in words; without its answer their cards say less. */
+/** Server data that the cards of seekers need, fetched once; without it the cards omit some texts. */
 export class DegreesAndActivity {
   degrees: Readonly<Record<string, string>> = {}
   activeTime = -1
@@ -16,7 +16,7 @@ export class DegreesAndActivity {
     }
   }
 
-  /** Asked with each page until it is known. */
+  /** Requested with each page until it succeeds. */
   getActiveTime = async () => {
     if (this.activeTime >= 0) return
     try {

@@ -7,7 +7,7 @@ import type { engineerItem } from './engineerItem'
 
 type Engineer = Awaited<ReturnType<typeof engineerItem>>
 
-/** An engineer who seeks work, in a recruiter's list. */
+/** Row of an engineer who looks for work. */
 export const EngineerRow = ({ data, onPress }: { data: Engineer; onPress: () => void }) => (
   <Press onPress={onPress} style={styles.row}>
     <TalentFace

@@ -7,7 +7,7 @@ import { WorksTag } from '#/components/WorksTag/WorksTag'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
-/** What a recruiter's list says of a job seeker; a field without content may be missing. */
+/** Texts for the card of a job seeker; all are optional. */
 export interface CandidateWords {
   name?: string
   isActive?: boolean
@@ -44,7 +44,7 @@ const factsOf = ({ age = 0, maxDegreeDesc, yearsInJapan, hasVisaType, salary }: 
     salary,
   ].flatMap(fact => fact || [])
 
-/** The line that depends on what the list is about; who has nothing to say there shows the first school. */
+/** The last line, which depends on the list; by default the first school. */
 const lastLine = (type: Props['type'], { vantage, lineDescList, education, reviewResumeStatus }: CandidateWords) => {
   if (type === 'employee' && vantage) return { icon: 'strength', text: vantage } as const
   const { lineDesc, lineGroupList = [] } = lineDescList ?? {}
@@ -66,7 +66,7 @@ const Line = ({ icon, text }: { icon: IconName; text: string }) => (
   </View>
 )
 
-/** The card of a job seeker in a recruiter's list. */
+/** Card of a job seeker in a recruiter's list. */
 export const JobhuntUser = ({ data = {}, type = 'employee', onPress }: Props) => {
   const { name, isActive, firstJobDesc, jpLanguage, enLanguage, avatar, sex } = data
   const last = lastLine(type, data)

@@ -6,13 +6,13 @@ import { CodeDictionary } from '#/data/CodeDictionary'
 const Badge = ({ text }: { text: string }) => <Text style={styles.badge}>{text}</Text>
 
 const visas = new Set<string | undefined>(BasicInfoOptions.passportTypeUseData.map(({ key }) => key))
-/** Whether somebody may work in Japan. */
+/** True if somebody may work in Japan. */
 export const hasVisa = (visaType?: string) => visas.has(visaType)
 
-/** Beside the name of an engineer who has a visa. */
+/** Badge of an engineer with a visa. */
 export const VisaBadge = ({ visaType }: { visaType?: string }) => (hasVisa(visaType) ? <Badge text="有签证" /> : null)
 
-/** Beside the name of an engineer with a degree from junior college up. */
+/** Badge of an engineer with a degree from junior college up. */
 export const DegreeBadge = ({ degreeType = '' }: { degreeType?: string }) =>
   ['0004', '0005', '0006', '0007'].includes(degreeType) ? (
     <Badge text={CodeDictionary['4003'].text(degreeType)} />

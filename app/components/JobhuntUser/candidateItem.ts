@@ -4,10 +4,10 @@ import { railways } from '#/data/railways'
 import type { SnapshotRecord } from '#contract'
 import { hasVisa } from './badges'
 
-/** A job seeker as a recruiter's list shows them. */
+/** A job seeker in a recruiter's list. */
 export interface CandidateListItem extends CandidateWords {
   id: string
-  /** The seeker's id. */
+  /** Id of the seeker. */
   user: string
   name: string
 }
@@ -15,19 +15,19 @@ export interface CandidateListItem extends CandidateWords {
 type Wish = Partial<SnapshotRecord['hopes'][number]>
 
 export interface Reading {
-  /** The wish whose pay is shown. */
+  /** The wish whose salary is shown. */
   wish?: Wish
-  /** "0": by the month, "1": by the hour. */
+  /** "0" monthly, "1" hourly. */
   salaryType: '0' | '1'
-  /** Names of degrees by their key. */
+  /** Names of degrees by key. */
   degrees: Readonly<Record<string, string>>
-  /** Minutes for which somebody counts as active. */
+  /** Minutes during which a user counts as active. */
   activeTime: number
-  /** Given where the line of a seeker is shown: one of these goes before the others. */
+  /** Lines to prefer if the card shows a subscribed line. */
   lines?: readonly string[]
 }
 
-/** The line at which a seeker looks for work, with their stations on it. */
+/** A subscribed line with the seeker's stations on it. */
 const lineOf = async (chanel: Partial<SnapshotRecord['chanel']> = {}, wanted: readonly string[]) => {
   const inOrder = (codes: object = {}) => Object.keys(codes).sort((a, b) => Number(a) - Number(b))
   const own = inOrder(chanel.line)
@@ -42,7 +42,7 @@ const lineOf = async (chanel: Partial<SnapshotRecord['chanel']> = {}, wanted: re
   }
 }
 
-/** What a card says of a seeker. */
+/** Texts for the card of a seeker. */
 export const candidateItem = async (
   seen: SnapshotRecord,
   { wish = {}, salaryType, degrees, activeTime, lines }: Reading,

@@ -1,7 +1,7 @@
 import { i, itcase } from '#/core/ServiceHub'
 import type { SnapshotRecord } from '#contract'
 
-/** An engineer as a recruiter's list shows them. */
+/** Texts for the row of an engineer. */
 export const engineerItem = async (seen: SnapshotRecord) => {
   const { _id: id, user, shortName: name, avatar, sex, maxDegree, visaType, yearsInJapan } = seen
   const [japanese, projectLanguage] = await Promise.all([

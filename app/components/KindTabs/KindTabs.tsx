@@ -7,11 +7,11 @@ interface Props<Kind extends string> {
   data: readonly ChoiceEntry<Kind>[]
   active: Kind
   onPress: (kind: Kind) => void
-  /** In a header in the primary colour. */
+  /** Style for a header in the primary colour. */
   isInHeader?: boolean
 }
 
-/** Kinds of work side by side, the shown one with a bar under it. */
+/** Tabs for kinds of work; the active one is underlined. */
 export const KindTabs = <Kind extends string>({ data, active, onPress, isInHeader = false }: Props<Kind>) => (
   <View style={styles.tabs} role="tablist">
     {data.map(({ key, value }) => {

@@ -1,6 +1,6 @@
 import { i } from '#/core/ServiceHub'
 
-/** The kinds of work, as tabs show them. */
+/** Labels of the kinds of work. */
 export const jobKinds = () =>
   [
     { key: 'employee', value: i('社員') },

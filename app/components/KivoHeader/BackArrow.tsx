@@ -7,14 +7,14 @@ import { useGoBack } from '#/core/screen/LeaveContext'
 import { Color } from '#/core/theme'
 
 interface Props {
-  /** In place of the screen's own way out. */
+  /** Replaces the screen's leave guard. */
   onPress?: () => void
   style?: StyleProp<ViewStyle>
-  /** It can be pressed, and is not pointed out. */
+  /** Pressable, but without a visible icon. */
   hidden?: boolean
 }
 
-/** The way back at the left of a header. */
+/** Back button at the left of a header. */
 export const BackArrow = ({ onPress, style, hidden = false }: Props) => {
   const leave = useGoBack()
   return (

@@ -9,7 +9,7 @@ interface Props {
   isInSeries?: boolean
 }
 
-/** An action in a header, in words. */
+/** A text button in a header. */
 export const HeaderTextButton = ({ text, onPress, isInSeries = false }: Props) => (
   <Press series={isInSeries ? text : undefined} onPress={onPress} style={styles.press}>
     <Text style={styles.text}>{text}</Text>

@@ -7,7 +7,7 @@ import { os } from '#/platform/os'
 import { StatusBarBackground } from './StatusBarBackground'
 
 interface Props {
-  /** Takes the place of the theme's header style as a whole. */
+  /** Replaces the theme's header style. */
   style?: StyleProp<ViewStyle>
   onLayout?: (event: LayoutChangeEvent) => void
   children?: ReactNode
@@ -15,10 +15,10 @@ interface Props {
 
 const BAR = 44
 
-/** The bar at the top of nearly every screen: its frame; what stands in it is the screen's own. */
+/** Frame of the bar at the top of nearly every screen. */
 export const KivoHeader = ({ style = Styles.header.content, onLayout, children }: Props) => {
   const { top } = useSafeAreaInsets()
-  // It grows with large letters.
+  // Grows with large fonts.
   const { height: minHeight = BAR, ...look } = StyleSheet.flatten(style) ?? {}
   const hasOwnInset = look.paddingTop !== undefined
   const inset = os === 'ios' && !hasOwnInset ? { paddingTop: top, minHeight: BAR + top } : { minHeight }

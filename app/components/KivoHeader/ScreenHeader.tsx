@@ -5,19 +5,19 @@ import { BackArrow } from './BackArrow'
 import { KivoHeader } from './KivoHeader'
 
 interface Props {
-  /** Shown as it is given. */
+  /** Shown without translation. */
   title?: string
-  /** In place of the screen's own way out; null: there is no way back. */
+  /** Replaces the screen's leave guard; null: no back button. */
   onBack?: (() => void) | null
-  /** The way back is there, and not pointed out: the person came to fill something in. */
+  /** Hides the icon of the back button, for screens that should be filled in first. */
   hidesBack?: boolean
-  /** The screen's own actions. */
+  /** Actions at the right. */
   right?: ReactNode
-  /** Lies over the page, without a ground of its own. */
+  /** Transparent, above the page. */
   clear?: boolean
 }
 
-/** The header that most screens have: a way back, a title in the middle, actions on the right. */
+/** Default header: back button, centred title, actions at the right. */
 export const ScreenHeader = ({ title, onBack, hidesBack = false, right, clear = false }: Props) => (
   <KivoHeader style={[Styles.header.content, clear && styles.clear]}>
     <View style={styles.side}>{onBack !== null && <BackArrow onPress={onBack} hidden={hidesBack} />}</View>

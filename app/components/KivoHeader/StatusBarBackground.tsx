@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Color } from '#/core/theme'
 import { os } from '#/platform/os'
 
-/** What lies behind the phone's status bar. Android's has the app's own colour, on which its signs are white. */
+/** Background of the phone's status bar. On Android it has the app's colour, with white icons. */
 export const StatusBarBackground = ({ color }: { color?: string }) => {
   const { top } = useSafeAreaInsets()
   const isAndroid = os === 'android'

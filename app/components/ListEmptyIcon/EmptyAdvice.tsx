@@ -6,12 +6,12 @@ import { ListEmptyIcon } from './ListEmptyIcon'
 
 interface Props {
   lines: readonly string[]
-  /** What the button says that leads to something for the list. */
+  /** Label of the button that leads to something for the list. */
   way?: string
   onPress: () => void
 }
 
-/** Stands where a person has nothing yet, and says what to do about it. */
+/** Empty state with advice and an optional button. */
 export const EmptyAdvice = ({ lines, way, onPress }: Props) => (
   <View style={styles.empty}>
     <ListEmptyIcon />

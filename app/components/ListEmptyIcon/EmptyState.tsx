@@ -3,7 +3,7 @@ import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { ListEmptyIcon } from './ListEmptyIcon'
 
-/** Stands where there is nothing to show, and says so. */
+/** Empty state: a picture with a text. */
 export const EmptyState = ({ words = i('暂无内容') }: { words?: string }) => (
   <View style={styles.empty}>
     <ListEmptyIcon />

@@ -9,22 +9,22 @@ import type { OptimisticToggle } from '#/core/tool'
 export interface RowEntry {
   text: string
   icon?: IconName
-  /** Below the text, in grey. */
+  /** Grey text below the label. */
   note?: string
-  /** At the right end, in grey. */
+  /** Grey text at the right. */
   value?: string
-  /** At the right end, in white on red. */
+  /** Badge at the right, white on red. */
   badge?: string | number
-  /** A red dot: something is to be done there. */
+  /** Red dot: something has to be done there. */
   isDue?: boolean
-  /** What the row turns on and off. A screen reader hears the words as the name of the switch. */
+  /** Switch of the row. The label is its name for screen readers. */
   toggle?: OptimisticToggle
   onPress?: () => unknown
-  /** False: a press opens no page, so there is no arrow. */
+  /** False hides the arrow: a press opens no page. */
   leads?: boolean
 }
 
-/** There the thumb has a colour of its own while the switch is on. */
+/** Browsers colour an active switch's thumb differently. */
 const inBrowser = { activeThumbColor: Color.white }
 
 const Row = observer(({ text, icon, note, value, badge, isDue, toggle, onPress, leads = true }: RowEntry) => {
@@ -63,10 +63,10 @@ const Row = observer(({ text, icon, note, value, badge, isDue, toggle, onPress, 
   )
 })
 
-/** Blocks of rows, each for something to open, to read or to switch; an entry that is not for this person is left out. */
+/** Grouped rows of a settings screen; undefined entries are left out. */
 export const MenuRows = ({ blocks }: { blocks: readonly (readonly (RowEntry | false | undefined)[])[] }) => {
   const shown = blocks.map(block => block.filter(row => !!row)).filter(block => block.length > 0)
-  // A row that comes late moves those below it: a press that is on its way meant another one.
+  // Blocks presses for a moment after a late row has moved the others.
   const names = JSON.stringify(shown.map(block => block.map(({ text }) => text)))
   const isSettled = usePressReady(names, names)
   const pointerEvents = isSettled ? 'auto' : 'box-only'
@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   },
   words: { gap: 2 },
   rest: { flex: 1 },
-  /** Beside a value, which gives way where both have no room. */
+  /** Beside a value, which is cut first. */
   whole: { flexGrow: 1, flexShrink: 0 },
   text: { ...Font.font15, color: Color.textDark },
   note: { ...Font.font12, color: Color.textGray },

@@ -5,7 +5,7 @@ import { Press } from '#/components/Press/Press'
 import { translateForScreen } from '#/core/router/translateForScreen'
 import { Color, Font } from '#/core/theme'
 
-/** A notice at the top of a screen; with `onClose`, until it is closed. */
+/** Notice at the top of a screen; `onClose` adds a close button. */
 export const NoticeStrip = ({ onClose, children }: { onClose?: () => void; children: ReactNode }) => (
   <View style={styles.bar}>
     <Icon name="idea" size={18} color={Color.orange} />

@@ -6,23 +6,23 @@ import { Color, Font, fontScale, fontScaleV2 } from '#/core/theme'
 interface Option {
   readonly key: string
   readonly value: string
-  /** A second line. */
+  /** Second line. */
   readonly extendValue?: string
 }
 
 interface Props<Entry extends Option> {
   data: readonly Entry[]
-  /** The chosen one, which the parent holds. */
+  /** The selected option; a controlled value. */
   value?: Option
-  /** Another one was chosen. */
+  /** Called when another option is selected. */
   onPress: (entry: Entry) => void
-  /** Where the entries have a mark; nowhere unless given. */
+  /** Position of the check mark; none by default. */
   mark?: 'before' | 'after'
-  /** What is chosen, for screen readers. */
+  /** Label for screen readers. */
   label?: string
 }
 
-/** A few entries to choose one of, two to a line. */
+/** A few options with a single choice, two to a line. */
 export const Options = <Entry extends Option>({ data, value, onPress, mark, label }: Props<Entry>) => (
   <View accessibilityRole="radiogroup" accessibilityLabel={label} style={styles.group}>
     {data.map(entry => {

@@ -8,13 +8,13 @@ interface Props<Entry extends ChoiceEntry<string>> {
   data: readonly Entry[]
   active?: string | null
   onPress: (entry: Entry) => void
-  /** Leads to all of them; without it there is no button. */
+  /** Opens the whole list; without it there is no button. */
   onMore?: () => void
-  /** What the button says: "更多" unless given. */
+  /** Label of the button; "更多" by default. */
   moreText?: string
 }
 
-/** The person's own entries above a list that follows the chosen one. */
+/** Horizontal strip of the user's own entries; the list below follows the selected one. */
 export const OwnStrip = <Entry extends ChoiceEntry<string>>({
   data,
   active,

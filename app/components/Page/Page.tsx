@@ -11,7 +11,7 @@ interface Props extends ComponentProps<typeof ScreenHeader> {
   avoidsKeyboard?: boolean
 }
 
-/** A screen as most are: the header, what the screen is about, and at the foot what always stays in reach. */
+/** Default layout of a screen: header, content, and a footer that is always visible. */
 export const Page = ({ children, foot, avoidsKeyboard = false, ...header }: Props) => (
   // React Native reckons from the top of the window: further in, a part of the field would stay under the keyboard.
   <KeyboardAvoidingView behavior="padding" enabled={avoidsKeyboard} style={styles.page}>

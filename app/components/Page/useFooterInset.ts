@@ -3,11 +3,11 @@ import { Keyboard } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { os } from '#/platform/os'
 
-/** Android tells only afterwards. */
+/** Android reports the keyboard only after its animation. */
 const [shows, hides] =
   os === 'ios' ? (['keyboardWillShow', 'keyboardWillHide'] as const) : (['keyboardDidShow', 'keyboardDidHide'] as const)
 
-/** What a sheet leaves free below itself: the lower edge of the phone, unless the keyboard lies over it. */
+/** Bottom inset of a sheet: the phone's home indicator, or 0 under the keyboard. */
 export const useBottomInset = () => {
   const { bottom } = useSafeAreaInsets()
   const [isCovered, setCovered] = useState(() => Keyboard.isVisible())
@@ -23,7 +23,7 @@ export const useBottomInset = () => {
   return isCovered ? 0 : bottom
 }
 
-/** The same for the foot of a screen. On Android scenes end above the system's bar by themselves. */
+/** The same for a screen's footer. On Android scenes already end above the navigation bar. */
 export const useFooterInset = () => {
   const room = useBottomInset()
   return os === 'ios' ? room : 0

@@ -1,23 +1,26 @@
 import { REACTION_MS } from '#/core/feedback/usePressReady'
 
-/** Rows that have just changed places: a press that is on its way was meant for what lay there before. */
+/** Tracks rows that have just moved: presses on them were aimed at the former ones. */
 export class MovedRows {
   private rows: readonly unknown[] = []
   private keys: readonly string[] = []
   private removals = 0
-  /** What lay at each place before. */
+  /** Former row at each index. */
   private former: readonly (string | undefined)[] = []
   private movedAt = Number.NEGATIVE_INFINITY
-  /** How often a row has gone up past others while it was the first one in sight. */
+  /** Number of times that a row has overtaken others while it was the first visible one. */
   private readonly ascents = new Map<string, number>()
 
   /**
-   * What the list knows a row by. Scroll anchoring holds the first row in sight: where that one goes up past others, as a
-   * chat does with a new message, it counts as another row from then on, or the list would go with it.
+   * Key of a row. Scroll anchoring keeps the first visible row in place. If that row moves up, as a chat with a new
+   * message does, the list would follow it: a changed key prevents that.
    */
   listKey = (key: string) => `${key}/${this.ascents.get(key) ?? 0}`
 
-  /** The list draws these now. Once it is scrolled, the first row in sight, at the place `first`, stays where it is. */
+  /**
+   * Called before the rows are rendered. In a scrolled list the first visible row, at the index `first`, keeps its
+   * place.
+   */
   lay<Row>(rows: readonly Row[], keyOf: (row: Row) => string, removals: number, first = 0) {
     if (rows === this.rows) return
     const keys = rows.map(keyOf)
@@ -30,7 +33,7 @@ export class MovedRows {
     const isPast = now >= 0 && this.keys.slice(0, first).some(above => keys.indexOf(above) > now)
     if (isPast) this.ascents.set(held, (this.ascents.get(held) ?? 0) + 1)
     const shift = first > 0 && now >= 0 && !isPast ? now - first : 0
-    // Whoever has taken a row out knows that the next one takes its place.
+    // After removing a row the user expects the next one in its place.
     this.former = isOwn ? [] : keys.map((_, place) => this.keys[place - shift])
     this.keys = keys
     this.movedAt = performance.now()

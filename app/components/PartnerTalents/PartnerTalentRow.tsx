@@ -8,11 +8,11 @@ import { Color, Font } from '#/core/theme'
 import type { PartnerTalent } from './partnerTalent'
 
 interface Props {
-  /** Without an owner where the whole list has the same one. */
+  /** The owner is optional if the whole list has the same one. */
   talent: Omit<PartnerTalent, 'owner'> & { owner?: PartnerTalent['owner']; idNumber?: string }
-  /** Before the name. */
+  /** Content before the name. */
   mark?: ReactNode
-  /** Below all, in red. */
+  /** Red text at the bottom. */
   note?: string
   onPress: () => void
 }
@@ -27,7 +27,7 @@ const Owner = ({ owner }: Pick<PartnerTalent, 'owner'>) => (
   </View>
 )
 
-/** An engineer in a list of what other companies offer. */
+/** Row of an engineer whom another company offers. */
 export const PartnerTalentRow = ({ talent, mark, note, onPress }: Props) => (
   <Press onPress={onPress} style={styles.row}>
     <TalentFace talent={talent} mark={mark} />

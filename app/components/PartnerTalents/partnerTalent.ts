@@ -2,7 +2,7 @@ import { itcase } from '#/core/ServiceHub'
 import { briefName } from '#/data/companyName'
 import type { ItTalentRecord, PublisherOptions } from '#contract'
 
-/** A row of an engineer whom a company offers to partners: who it is, and who offers them. */
+/** Texts for the row of an engineer whom a company offers to partners, and of their company. */
 export const partnerTalent = async (record: ItTalentRecord, options?: Partial<PublisherOptions>) => {
   const { _id: id, boss, name, avatar, sex } = record
   const { avatar: bossAvatar, name: bossName } = options?.user?.[boss]?.card ?? {}

@@ -9,7 +9,7 @@ const keywords = ['role', 'qualify', 'workLanguage', 'workProject'] as const
 type Name = (typeof filtered)[number] | (typeof keywords)[number]
 type TalentCondition = Pick<EngineerCondition, Name>
 
-/** The condition of a list of partner talents, as a `PersistedCondition` is one. */
+/** The filter of a list of partner talents, such as a `PersistedCondition`. */
 interface Narrowed {
   value: TalentCondition
   change: (fields: TalentCondition) => void
@@ -18,7 +18,7 @@ interface Narrowed {
 const part = <N extends Name>({ value }: Narrowed, names: readonly N[]) =>
   Object.fromEntries(names.map(name => [name, value[name]])) as Pick<TalentCondition, N>
 
-/** The two ways to narrow a list of partner talents, for its `SortFilterBar`. */
+/** The two filters of a list of partner talents, for its `SortFilterBar`. */
 export const talentWays = (condition: Narrowed) => {
   const isOn = (names: readonly Name[]) => names.some(name => isFilterSet(condition.value[name], ANY))
   return [

@@ -5,25 +5,25 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
-/** An end that is still to come. */
+/** End of an ongoing period. */
 export const PRESENT_END = '至今'
 
 export interface Months {
   /** "YYYY-MM" */
   start?: string
-  /** The same, or `PRESENT_END`. */
+  /** "YYYY-MM", or `PRESENT_END`. */
   end?: string
 }
 
-/** Both months are there, and in order; one month may be both. */
+/** True if both months are given and in order; they may be equal. */
 export const isPeriod = ({ start, end }: Months) => Boolean(start && end && (end === PRESENT_END || start <= end))
 
 interface Asked {
   placeholder: string
-  /** Above the wheels. */
+  /** Title above the wheels. */
   title?: string
   type?: DateType
-  /** Where the wheels stand while there is no month yet. */
+  /** Initial month of the wheels. */
   first: string
 }
 
@@ -36,7 +36,7 @@ interface Props {
   untilNow?: boolean
 }
 
-/** A period from one month to another. */
+/** Two fields for the first and the last month of a period. */
 export const Period = ({ value, onChange, untilNow = false, ...asked }: Props) => {
   const isOpen = value.end === PRESENT_END
   const ask = async (side: 'start' | 'end') => {

@@ -14,7 +14,7 @@ interface Props {
   onSubmitEditing?: () => void
 }
 
-/** The region of a phone number and the number itself. */
+/** Input for a phone number with its region. */
 export const PhoneLine = observer(
   ({ model, placeholder, onRegionPress = model.onRegionPress, onSubmitEditing }: Props) => (
     <Field

@@ -21,15 +21,15 @@ interface Props {
   label: string
   onPress: () => void
   onRemove?: () => void
-  /** How far the finger has taken it from its place. */
+  /** Distance of the drag from the photo's place. */
   onMove: (x: number, y: number) => void
   onDrop: () => void
 }
 
-/** Held so long, a photo comes along with the finger; before that, the page scrolls. */
+/** Long press that starts a drag; before it the page scrolls. */
 const HOLD_MS = 250
 
-/** A photo that has arrived is opened, one that has failed is sent again. */
+/** A press opens an uploaded photo, or retries a failed one. */
 const Shown = observer(({ photo, label, onPress }: Pick<Props, 'photo' | 'label' | 'onPress'>) =>
   photo instanceof PhotoUpload && !photo.id ? (
     <Press
@@ -47,7 +47,7 @@ const Shown = observer(({ photo, label, onPress }: Pick<Props, 'photo' | 'label'
   ),
 )
 
-/** The cross in a photo's corner. */
+/** Remove button in the corner of a photo. */
 export const RemovePhoto = ({ label, onPress }: Pick<Props, 'label' | 'onPress'>) => (
   <Press
     series="remove"

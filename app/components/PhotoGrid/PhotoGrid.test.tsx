@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { PhotoGrid } from './PhotoGrid'
 import { PhotoList } from './PhotoList'
 
-// What is dragged needs what only a phone has.
+// Dragging needs native modules.
 jest.mock('react-native-worklets', () => ({ scheduleOnRN: () => {} }))
 jest.mock('react-native-reanimated', () => ({
   __esModule: true,

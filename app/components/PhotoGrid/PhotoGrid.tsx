@@ -15,24 +15,24 @@ import type { Photo, PhotoList } from './PhotoList'
 
 interface Props {
   photos: PhotoList
-  /** Where photos are added; without it the form has its own way. */
+  /** Position of the add button; without it the form has its own. */
   add?: 'first' | 'last'
-  /** They can only be looked at. */
+  /** Read-only. */
   isLocked?: boolean
-  /** False: their order is settled. */
+  /** False disables the reordering. */
   mayMove?: boolean
 }
 
-/** Photos three to a line: pressed, one is seen whole, or sent again; held, it is dragged to another place. */
+/** Photos in three columns. A press opens a photo or retries its upload; a long press drags it. */
 export const PhotoGrid = observer(({ photos, add, isLocked = false, mayMove = !isLocked }: Props) => {
   const [width, setWidth] = useState(0)
   const [shown, setShown] = useState<number>()
-  /** The photo under the finger, and where it would come to lie. */
+  /** The dragged photo and its target index. */
   const [dragged, setDragged] = useState<{ photo: Photo; to: number }>()
-  // Which of them have arrived is read by each photo itself: all would be drawn anew with each one.
+  // Photos observe their own upload, so that progress does not render the whole grid.
   const { photos: all } = photos
   const side = Math.floor(width / 3)
-  // While photos are coming, the place where they were asked for says so.
+  // Shows a spinner on the add button while photos are being picked.
   const { isChoosing } = photos
   const isAdding = isChoosing || (add && !isLocked && photos.room > 0)
   const before = isAdding && add === 'first' ? 1 : 0

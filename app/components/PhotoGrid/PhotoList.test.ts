@@ -32,14 +32,14 @@ test('photos show in their place at once and go up one by one; one that fails st
   }
   await flushPromises()
   expect([list.ids, list.sent.map(({ mayTryAgain }) => mayTryAgain)]).toEqual([['a', 'id-b', 'id-d'], [true]])
-  // What the form gets from elsewhere does not throw it out.
+  // Updates from the server keep pending uploads in their place.
   list.set(['a', 'id-b', 'id-d'])
   void list.sent[0]?.send()
   await flushPromises()
   answers.pop()?.()
   await flushPromises()
   expect(new Set(list.ids)).toEqual(new Set(['a', 'id-b', 'id-c', 'id-d']))
-  // Whoever looks at the form's record sees them.
+  // Uploaded as public, since other people see the record.
   expect(upload.mock.calls.map(([, , auth]) => auth)).toEqual(Array(4).fill('public'))
 })
 
@@ -57,7 +57,7 @@ test('too many are none, and one that was taken out is not uploaded', async () =
 test('photos that were on their way as the app ended go up from where they lie, once, or say that they are gone', async () => {
   upload.mockReturnValue(new Promise(() => {}))
   const ended = new PhotoList(4, ['a'])
-  // One of them cannot be read, which its person has heard.
+  // Unreadable photo; the user has been told.
   const refused = () => Promise.reject(new CustomError('E_PICTURE', '无法读取'))
   await ended.add(async () => [photo('b'), refused, () => new Promise(() => {})])
   await flushPromises()

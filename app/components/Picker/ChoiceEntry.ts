@@ -1,9 +1,9 @@
 export type ChoiceKey = string | number
 
-/** One entry of a wheel or of a list of choices. */
+/** An option of a wheel or list. */
 export interface ChoiceEntry<Key extends ChoiceKey = ChoiceKey> {
-  /** What records and requests carry. */
+  /** Value in records and requests. */
   readonly key: Key
-  /** What the person reads. */
+  /** Display text. */
   readonly value: string
 }

@@ -7,33 +7,33 @@ import type { ChoiceEntry, ChoiceKey } from './ChoiceEntry'
 import { useWheel } from './useWheel'
 
 export interface PickerHandle<Key extends ChoiceKey> {
-  /** The chosen entry, or the first one while none is. */
+  /** The selected option, or the first one by default. */
   readonly selected: ChoiceEntry<Key> | undefined
 }
 
 interface Props<Key extends ChoiceKey> {
   data: readonly ChoiceEntry<Key>[]
   selectedValue?: Key
-  /** The parent drives the choice through `selectedValue` and has to give back what `onValueChange` reports. */
+  /** Controlled by `selectedValue`: the parent has to return the value from `onValueChange`. */
   selfControlProps?: boolean
   itemHeight?: number
-  /** How many entries are seen at once. */
+  /** Number of visible options. */
   itemNum?: number
   paddingLeft?: number
   paddingRight?: number
   textCss?: TextStyle
   scrollEnable?: boolean
-  /** Draws an entry in place of its text. */
+  /** Renders an option in place of its text. */
   renderItem?: (entry: ChoiceEntry<Key>, isChosen: boolean) => ReactNode
   onValueChange?: (entry: ChoiceEntry<Key>) => void
   onTouchStart?: () => void
   onTouchEnd?: () => void
-  /** What the wheel is for, for screen readers. */
+  /** Label for screen readers. */
   label?: string
   ref?: Ref<PickerHandle<Key>>
 }
 
-/** The further from the chosen entry, the smaller. */
+/** Font sizes by distance from the selected option. */
 const sizes = [Font.font17, Font.font16, Font.font15]
 
 interface EntryProps {
@@ -56,7 +56,7 @@ const Entry = memo(({ text, distance, height, isDark, textCss, at, onPress }: En
   </Text>
 ))
 
-/** One wheel of choices: what comes to rest in the band is chosen. */
+/** A wheel of options: the one that stops in the middle is selected. */
 export const Picker = <Key extends ChoiceKey>({
   data,
   selectedValue,
@@ -113,7 +113,7 @@ export const Picker = <Key extends ChoiceKey>({
       <ScrollView
         ref={scroll}
         testID="wheel"
-        // The wheel around it takes the keys.
+        // The surrounding wheel handles the keys.
         tabIndex={-1}
         scrollEnabled={scrollEnable}
         showsVerticalScrollIndicator={false}
@@ -138,7 +138,7 @@ export const Picker = <Key extends ChoiceKey>({
         }}
       >
         {data.map((entry, place) => (
-          // A list that changes under the band leaves the wheel where it stands.
+          // Keyed by index: the wheel keeps its position when its options change.
           // biome-ignore lint/suspicious/noArrayIndexKey: the place is what stays
           <View key={place} style={[snapping.entry, { height: itemHeight }]}>
             {renderItem ? (
@@ -161,7 +161,7 @@ export const Picker = <Key extends ChoiceKey>({
   )
 }
 
-/** By these a browser lets the wheel come to rest at an entry; a phone does so by the interval. */
+/** CSS scroll snapping for browsers; phones use the snap interval. */
 const snapping = {
   wheel: { flex: 1, scrollSnapType: 'y mandatory', overscrollBehavior: 'contain' },
   entry: { justifyContent: 'center', scrollSnapAlign: 'center' },
@@ -171,7 +171,7 @@ const hairline = StyleSheet.hairlineWidth
 
 const styles = StyleSheet.create({
   still: { opacity: 0.35 },
-  // As wide as there is room, alone or beside others.
+  // Shares the available width with other wheels.
   wheel: { width: '100%', flexShrink: 1, overflow: 'hidden', backgroundColor: Color.white },
   band: {
     position: 'absolute',

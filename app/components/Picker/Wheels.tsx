@@ -19,13 +19,13 @@ interface Props<C extends Chosen> extends WheelLook {
   onChange: (chosen: C) => void
 }
 
-/** A browser may lie on its side: what stands above and below the wheels has to stay in sight. */
+/** Height of a window in landscape, where title and buttons of the wheels must stay visible. */
 const LOW = 400
 
-/** Wheels side by side. */
+/** Several wheels side by side. */
 export const Wheels = <C extends Chosen>({ rules, chosen, onChange, ...look }: Props<C>) => {
   const { height } = useWindowDimensions()
-  // Two wheels may come to rest before either is drawn anew.
+  // Two wheels may stop before either has rendered again.
   const newest = useRef(chosen)
   newest.current = chosen
   const change = (id: keyof C & string, key: C[keyof C]) => {

@@ -1,18 +1,18 @@
 import type { ViewProps } from 'react-native'
 
 interface Adjusted {
-  /** What it is for. */
+  /** Label for screen readers. */
   label?: string
   at: number
-  /** All that can be chosen, in words. */
+  /** Texts of all values. */
   texts: readonly string[]
-  /** How far each key goes. */
+  /** Steps by key. */
   keys: { [key: string]: number }
   disabled?: boolean
   step: (by: number) => void
 }
 
-/** What is turned or pulled, for screen readers and keyboards. */
+/** Props that make a wheel or slider usable with screen readers and keyboards. */
 export const adjustable = ({ label, at, texts, keys, disabled = false, step }: Adjusted): ViewProps => {
   const steps: Adjusted['keys'] = { ...keys, decrement: -1, increment: 1 }
   return {

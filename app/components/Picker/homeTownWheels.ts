@@ -5,13 +5,13 @@ type HomeTown = { province: string; city: string }
 
 const none: readonly ChinaPlace[] = [{ key: '', value: '' }]
 
-/** The province and the city that a code stands for; without a city where it is that of a province. */
+/** Province and city of a code; the code of a province has no city. */
 export const homeTownOf = (provinces: readonly ChinaProvince[], code = '') => {
   const province = provinces.find(({ key, children }) => [key, ...children.map(city => city.key)].includes(code))
   return { province, city: province?.children.find(({ key }) => key === code) }
 }
 
-/** A province and one of its cities. An empty city means the province alone, until the person turns to another one. */
+/** Wheels for a province and its city. An empty city means only the province, until the user turns the wheel. */
 export const homeTownWheels = (provinces: readonly ChinaProvince[]): WheelRules<HomeTown> => {
   const citiesOf = (province: string) => provinces.find(({ key }) => key === province)?.children ?? []
   return {

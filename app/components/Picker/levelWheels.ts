@@ -1,10 +1,10 @@
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { WheelRules } from './wheelRules'
 
-/** The levels in Chinese, or as the IT side tells them. */
+/** Names of the levels in Chinese, or as on the IT side. */
 export type LevelText = 'value' | 'jpValue'
 
-/** How well somebody knows Japanese and English, or has to; then `any` level may do. */
+/** Wheels for Japanese and English skills; `any` adds "no requirement". */
 export const levelWheels = (
   text: LevelText = 'value',
   any = false,

@@ -2,10 +2,10 @@ import { i } from '#/data/I18n'
 import type { ChoiceEntry, ChoiceKey } from './ChoiceEntry'
 import type { WheelRules } from './wheelRules'
 
-/** Less than the scale, more than it, or no amount at all: these have no other end. */
+/** Options without an upper end: below or above the scale, or no amount. */
 const isAlone = (key: ChoiceKey) => typeof key === 'string' || key < 0 || key === 999 || key === 9999
 
-/** From one amount to the same or a higher one. A new lower end brings the one so many `steps` above it. */
+/** Wheels for a range of amounts. Changing the lower end sets the upper one `steps` above it. */
 export const rangeWheels = <Key extends ChoiceKey>(
   amounts: readonly ChoiceEntry<Key>[],
   steps = 0,

@@ -1,7 +1,7 @@
 import { observable, when } from 'mobx'
 
-/** The wheels that have been turned and do not stand still yet. */
+/** Wheels that are still moving. */
 export const turning = observable.set<object>([], { deep: false })
 
-/** Whoever confirms while a wheel still turns means where it comes to rest. One that never does holds nobody up. */
+/** Waits until all wheels have stopped, with a timeout: a confirmation means the value where they stop. */
 export const wheelsAtRest = () => when(() => turning.size === 0, { timeout: 1500 }).catch(() => {})

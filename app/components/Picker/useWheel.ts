@@ -4,13 +4,13 @@ import { turning } from './turning'
 
 type Scrolled = NativeSyntheticEvent<NativeScrollEvent>
 
-/** After a drag or a fling has ended; a browser does not tell that end, so there it is when nothing moves any more. */
+/** Delay after a drag or fling that counts as its end; browsers have no event for that. */
 const ENDED_MS = 30
 const AT_REST_MS = 100
 
 interface Motion {
   offset: number
-  /** The way to a chosen place: until the person turns the wheel, what it passes or halts at is no choice. */
+  /** Target of a programmatic scroll: values on the way are no choice of the user. */
   target?: number
   isPlaced: boolean
   isTouched: boolean
@@ -19,15 +19,15 @@ interface Motion {
 }
 
 interface Wheel {
-  /** The place that stands in the band. */
+  /** Index of the selected option. */
   at: number
   length: number
   itemHeight: number
-  /** The wheel has come to rest at another place. */
+  /** Called when the wheel has stopped at another index. */
   onTurn: (at: number) => void
 }
 
-/** Keeps a scrolled list and a chosen place together. */
+/** Syncs the scroll position of a wheel with the selected index. */
 export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null)
   const state = useRef<Motion>({ offset: 0, isPlaced: false, isTouched: false, isDragged: false, isFlung: false })
@@ -60,7 +60,7 @@ export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
     const { isTouched, isDragged, isFlung, target } = state.current
     if (target === undefined) turning.add(state)
     if (isTouched || isDragged || isFlung) return
-    // On a slow phone more time than this passes between two frames: only the next one tells whether it still moves.
+    // Slow phones may take longer between two frames: check in the next one whether it still moves.
     timer.current = setTimeout(() => {
       frame.current = requestAnimationFrame(rest)
     }, delay)
@@ -83,7 +83,7 @@ export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
     state.current.target = target
     const place = () => scroll.current?.scrollTo({ y: target, animated: state.current.isPlaced })
     place()
-    // On a phone the content may get its height only now.
+    // On phones the content may get its height only now.
     const later = setTimeout(() => {
       if (!state.current.isPlaced) place()
       state.current.isPlaced = true
@@ -112,7 +112,7 @@ export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
       onScrollEndDrag: (event: Scrolled) => becomes({ isDragged: false, offset: read(event) }),
       onMomentumScrollBegin: () => becomes({ isFlung: true }),
       onMomentumScrollEnd: (event: Scrolled) => becomes({ isFlung: false, offset: read(event) }),
-      // A browser tells of a drag by these alone.
+      // Browsers only report drags by these events.
       onTouchMove: takeOver,
       onWheel: takeOver,
       onTouchStart: () => becomes({ isTouched: true }),

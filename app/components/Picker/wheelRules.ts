@@ -1,27 +1,27 @@
 import type { ChoiceEntry, ChoiceKey } from './ChoiceEntry'
 
-/** What stands on each of some wheels, by the wheel's name; also a tick beside them. */
+/** Selected keys by the wheel's name; booleans are checkboxes. */
 export type Chosen = { [id: string]: ChoiceKey | boolean }
 
 export interface PickerColumn<Id extends string = string> {
   id: Id
   items: readonly ChoiceEntry[]
-  /** What the wheel is for, for screen readers. */
+  /** Label for screen readers. */
   label?: string
   paddingLeft?: number
   paddingRight?: number
 }
 
-/** Wheels whose lists may follow from what stands on the others. */
+/** Rules for several wheels, whose options may depend on each other. */
 export interface WheelRules<C extends Chosen> {
   columns: (chosen: C) => readonly PickerColumn<keyof C & string>[]
-  /** What becomes of the others once one has been turned. */
+  /** Adjusts the other wheels after one has changed. */
   turned?: (chosen: C, id: keyof C, before: C) => C
 }
 
 const placeIn = (items: readonly ChoiceEntry[], key: unknown) => items.findIndex(item => item.key === key)
 
-/** Where a list does not hold what is chosen, the entry in its place is: nothing is answered that nobody saw. */
+/** Replaces choices that a wheel lacks by the option in their place, so that the result is always visible. */
 export const keepValidChoices = <C extends Chosen>({ columns }: WheelRules<C>, chosen: C, before = chosen): C => {
   let now = chosen
   for (const [at, { id }] of columns(chosen).entries()) {

@@ -9,7 +9,7 @@ interface Props {
   onChange: (key: ChoiceKey) => void
 }
 
-/** A few choices as buttons in a row. */
+/** Options as a row of buttons. */
 export const ChoiceButtons = ({ data, chosen, onChange }: Props) => {
   const minWidth = useWindowDimensions().width / 3 - 15
   return (

@@ -5,15 +5,15 @@ import { PickerModal } from './PickerModal'
 
 interface Question {
   title?: string
-  /** "birth" offers years from 1950 on. */
+  /** "birth" allows years from 1950 on. */
   type?: DateType
-  /** Where the wheels stand at first: "YYYY-MM-DD" or "YYYY-MM". */
+  /** Initial date: "YYYY-MM-DD" or "YYYY-MM". */
   value?: string
-  /** The form of the answer's `key`. */
+  /** Format of `key` in the result. */
   formatDate?: 'YYYY-MM-DD' | 'YYYY-MM'
 }
 
-/** Asks for a day of the past by its year and month: `await DateModal.ask({…})`. */
+/** Asks for the year and month of a past date: `await DateModal.ask({…})`. */
 export const DateModal = {
   async ask({
     title = i('时间段'),

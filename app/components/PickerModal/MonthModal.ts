@@ -2,7 +2,7 @@ import { i } from '#/core/ServiceHub'
 import { type Month, monthKey, monthKinds, monthWheels } from './monthWheels'
 import { PickerModal } from './PickerModal'
 
-/** Months as "YYYYMM"; the end also "現在". */
+/** Months as "YYYYMM"; the end may be "現在". */
 interface Period {
   start: string
   end: string
@@ -18,9 +18,9 @@ const fromTo = (start: Month, end: Month): Ends => ({
   endMonth: end.month,
 })
 
-/** Asks for months, or for one of the words that may stand in place of one. */
+/** Sheet for a month, or a word in place of one. */
 export const MonthModal = {
-  /** Answers "YYYY-MM", or the "0000" or "0001" of a word. */
+  /** Resolves with "YYYY-MM", or the "0000" or "0001" of a word. */
   async ask(title: string, kind: 'itStart' | 'free' | 'offered', stored?: string): Promise<string | undefined> {
     const { years, months, allowed, first } = monthWheels(monthKinds[kind], stored)
     const chosen = await PickerModal.ask({
@@ -35,7 +35,7 @@ export const MonthModal = {
     return chosen && monthKey(chosen, '-')
   },
 
-  /** Asks for the months of a job or a project. Whether the end comes after the start is for the form to say. */
+  /** Asks for the first and last month of a job or project. The form has to validate their order. */
   async askPeriod(title: string, stored: Period): Promise<Period | undefined> {
     const start = monthWheels(monthKinds.start, stored.start)
     const end = monthWheels(monthKinds.end, stored.end || '現在')

@@ -26,7 +26,7 @@ test('whoever confirms while a wheel still turns gets what it comes to rest at',
   await waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))
   const wheel = screen.getByTestId('wheel')
   await fireEvent(wheel, 'scrollBeginDrag')
-  // Awaited, the press would last until the answer.
+  // Not awaited: the press only resolves with the answer.
   await act(async () => void fireEvent.press(screen.getByRole('button', { name: '确定' })))
   await fireEvent(wheel, 'scrollEndDrag', { nativeEvent: { contentOffset: { y: 2 * 43 } } })
   await waitFor(() => expect(told).toHaveBeenCalled())

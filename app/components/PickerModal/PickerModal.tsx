@@ -14,17 +14,17 @@ import { ChoiceButtons } from './ChoiceButtons'
 
 interface Question<C extends Chosen> extends WheelRules<C>, WheelLook {
   title: string
-  /** What stands on each wheel at first. */
+  /** Initial selection of each wheel. */
   chosen: C
-  /** "button" shows the first column's entries as buttons. */
+  /** "button" shows the first column as buttons. */
   kind?: 'picker' | 'button'
-  /** Stands above the wheels. */
+  /** Texts above the wheels. */
   subTitle?: { left: string; body?: string; right?: string }
-  /** Offers 延長可能 below the wheels; the tick is kept in `chosen` by this name, and obeys `turned` as they do. */
+  /** Adds the checkbox 延長可能 below the wheels, stored in `chosen` under this name and subject to `turned`. */
   footer?: keyof C & string
-  /** As the Chinese side asks: icons in the header, and no question before a change is thrown away. */
+  /** Chinese style: icons in the header, and changes are discarded without a question. */
   showChinese?: boolean
-  /** That question, where it does not go by the side. */
+  /** Overrides whether it asks before discarding changes. */
   validateDate?: boolean
 }
 
@@ -89,7 +89,7 @@ const Asked = <C extends Chosen>({ onAnswer, chosen: given, ...question }: Props
   )
 }
 
-/** Asks on a sheet of wheels: `await PickerModal.ask({…})` is what stands on them, nothing when the person gave up. */
+/** Sheet with wheels: `await PickerModal.ask({…})` resolves with the selection, undefined if cancelled. */
 export const PickerModal = {
   ask: <C extends Chosen>(question: Question<C>) =>
     openSheetForResult<C>(answer => <Asked {...question} onAnswer={answer} />),

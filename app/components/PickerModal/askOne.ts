@@ -1,12 +1,12 @@
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
 import { PickerModal } from './PickerModal'
 
-/** Asks for one entry of a list, on a single wheel: its key, or nothing when the person gave up. */
+/** Asks for one option on a single wheel; resolves with its key, undefined if cancelled. */
 export const askOne = async (
   title: string,
   items: readonly ChoiceEntry<string>[],
   chosen = '',
-  /** As the IT side asks: words in the header, and a question before a change is thrown away. */
+  /** Style of the IT side: text buttons, and a question before changes are discarded. */
   inWords = false,
 ) => {
   const columns = () => [{ id: 'chosen', label: title, items }] as const

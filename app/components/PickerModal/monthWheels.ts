@@ -4,13 +4,13 @@ import { i, itcase } from '#/core/ServiceHub'
 
 const { STILL, getMonths, getYears } = itcase
 
-/** One of the words that stand in place of a year has no month. */
+/** Words in place of a year have no month. */
 export type Month = { year: string; month: string }
 
 interface MonthKind {
-  /** Also the year that is stored already, however long ago that was. */
+  /** Selectable years, including a stored one that is older. */
   years: (storedYear: number) => readonly ChoiceEntry<string>[]
-  /** Which months of this year there are: those up to now, or those from now on. */
+  /** Months of the present year: past or coming ones. */
   of: 'past' | 'coming'
 }
 
@@ -23,19 +23,19 @@ const notYet = () => [
 ]
 
 export const monthKinds = {
-  /** The first IT work of an engineer. */
+  /** First IT job of an engineer. */
   itStart: { years: () => [...getYears(), { key: '0000', value: i('IT経験なし') }], of: 'past' },
-  /** From when on an engineer is free, and a talent that a company offers. */
+  /** Availability of an engineer, or of a talent that a company offers. */
   free: { years: () => [...notYet(), ...getYears(thisYear(), 1)], of: 'coming' },
   offered: { years: () => [...notYet(), ...getYears(2020, 1)], of: 'coming' },
-  /** The two ends of a job or a project. */
+  /** First and last month of a job or project. */
   start: { years: newestFirst, of: 'past' },
   end: { years: (stored: number) => [{ key: STILL, value: i(STILL) }, ...newestFirst(stored)], of: 'past' },
 } satisfies { [name: string]: MonthKind }
 
 const isYear = (year: string) => Number(year) > 1
 
-/** A wheel of years and one of months, with the month that is stored, "YYYY-MM", "YYYYMM" or a word. */
+/** Wheels for year and month. The stored value is "YYYY-MM", "YYYYMM" or a word. */
 export const monthWheels = ({ years, of }: MonthKind, stored = '') => {
   const today = deviceCalendar(new Date())
   const nowYear = String(today.year)
@@ -48,7 +48,7 @@ export const monthWheels = ({ years, of }: MonthKind, stored = '') => {
     const isThere = (month: string) => year !== nowYear || (of === 'past' ? month <= nowMonth : month >= nowMonth)
     return getMonths().filter(({ key }) => isThere(key))
   }
-  /** The month as near to it as the year allows. */
+  /** The closest month that the year allows. */
   const allowed = ({ year, month }: Month): Month => {
     if (!isYear(year)) return { year, month: '' }
     const wanted = month || (of === 'past' ? '01' : nowMonth)
@@ -64,5 +64,5 @@ export const monthWheels = ({ years, of }: MonthKind, stored = '') => {
   }
 }
 
-/** As records keep it. */
+/** Format of the records. */
 export const monthKey = ({ year, month }: Month, between = '') => (month ? year + between + month : year)

@@ -7,12 +7,12 @@ import netError from '#/assets/pictures/netError'
 import { observablePromise } from '#/core/screen/observablePromise'
 import { SvgXml } from '#/platform/svg'
 
-/** Each picture with its size, of which only the proportions count; it is loaded when it is first shown. */
+/** Illustrations with their proportions, loaded on first use. */
 const pictures = {
-  // These have to show when nothing can be loaded any more.
+  // Bundled, as they are shown when nothing can be loaded.
   netError: { size: [240, 180], load: async () => ({ default: netError }) },
   loadError: { size: [240, 180], load: async () => ({ default: loadError }) },
-  // These are on the first screen.
+  // Bundled, as they are on the first screen.
   icon_officeclerk_2: { size: [240, 180], load: async () => ({ default: officeClerk }) },
   icon_temporaryworker_2: { size: [240, 180], load: async () => ({ default: temporaryWorker }) },
   icon_empty: { size: [240, 180], load: () => import('#/assets/pictures/icon_empty') },

@@ -5,17 +5,17 @@ import { CONST } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 
 interface Props {
-  /** File id of the picture; whoever has none is given one. */
+  /** File id; without one a default avatar is shown. */
   id?: string
   size?: number
-  /** Marked at the lower right corner. */
+  /** Shown as a badge at the lower right. */
   sex?: string
 }
 
 const marks = { M: { name: 'man', color: Color.blue }, F: { name: 'woman', color: Color.red } } as const
 const isKnown = (sex: string): sex is keyof typeof marks => Object.hasOwn(marks, sex)
 
-/** A person's round picture. */
+/** Round avatar of a person. */
 export const Portrait = ({ id, size = 46, sex = '' }: Props) => (
   <View style={{ width: size, height: size }}>
     <CacheImage

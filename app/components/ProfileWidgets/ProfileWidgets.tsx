@@ -10,7 +10,7 @@ const reviews: { [status: string]: { text: string; color: string } | undefined }
   '101': { text: '审核未通过', color: Color.red },
 }
 
-/** What became of the review of a resume, beside its owner's name. */
+/** Review status of a resume, beside its owner's name. */
 export const ProfileStatus = ({ status = '' }: { status?: string }) => {
   const review = reviews[status]
   return review ? <Text style={[styles.status, { backgroundColor: review.color }]}>{i(review.text)}</Text> : null
@@ -22,7 +22,7 @@ interface NumberProps {
   onPress?: () => void
 }
 
-/** A count that leads to what it counts. */
+/** A figure that opens the list behind it. */
 export const ProfileNumber = ({ number = '–', desc = '', onPress }: NumberProps) =>
   desc ? (
     <Press accessibilityLabel={`${number} ${desc}`} onPress={() => onPress?.()} style={styles.number}>
@@ -44,7 +44,7 @@ const looks = {
   right: { backgroundColor: '#DFEFFE', color: '#3F5467' },
 }
 
-/** The way to one of a seeker's resumes. */
+/** Button that opens one of the seeker's resumes. */
 export const ProfileResume = ({ title, desc, icon, kind = 'left', onPress }: ResumeProps) => {
   const { backgroundColor, color } = looks[kind]
   return (

@@ -6,7 +6,7 @@ import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 import { getWechatService } from '#/core/tool'
 
-/** Above the tab 个人 of both sides: the way to the customer service. */
+/** Bar above the tab 个人 with the customer service. */
 export const ServiceBar = () => (
   <>
     <StatusBarBackground color={Color.primaryLight} />

@@ -5,24 +5,24 @@ import { j } from '#/core/ServiceHub'
 import type { PublishStatus } from '#contract'
 import type { Publication } from './Publication'
 
-/** A button's text and what it does: edit, or bring the publication into a state; one without an act only tells. */
+/** Label and action of a button: edit, or change the status. Without an action it is only a text. */
 type StateButton = readonly [text: string, act?: 'edit' | PublishStatus]
 type Pair = readonly [StateButton, StateButton]
-/** "5": its time is over; without an entry of its own it is treated as published. */
+/** "5" is expired; by default it has the buttons of a published record. */
 export type StateButtons = { readonly [status in PublishStatus]: Pair } & { readonly '5'?: Pair }
 
 interface Props {
   published: Publication
   buttons: StateButtons
   onEdit: () => void
-  /** How the texts are shown. */
+  /** Translates the labels. */
   translate?: (text: string) => string
 }
 
-/** What a publisher can do about a publication in its state, for the lower edge of its page. */
+/** The publisher's buttons for the present status, at the lower edge of the page. */
 export const PublishedButtons = observer(({ published, buttons, onEdit, translate = j }: Props) => {
   const { status, isInvalid, onStatusPress } = published
-  // The review may decide at any moment, and other buttons come.
+  // The review may change the buttons at any moment: block presses that were aimed at the former ones.
   const pointerEvents = usePressReady(status, status) ? 'auto' : 'none'
   if (!status) return null
   const pair = (status === '0' && isInvalid && buttons['5']) || buttons[status]

@@ -20,9 +20,9 @@ const RefreshButton = observer(({ published }: { published: Publication }) => {
   )
 })
 
-/** The first delay before somebody who stays on the page hears what the review has decided; each further one is longer. */
+/** First delay before the page checks the result of the review; further ones are longer. */
 const REVIEW_MS = 26_000
-/** A timer that is later has slept with the phone: whoever wakes it has the page loaded anew in any case. */
+/** A timer that fires this late was suspended with the phone: the page reloads anyway. */
 const LATE_MS = 2000
 
 const useReview = ({ isInReview, reload }: Publication) => {
@@ -42,11 +42,11 @@ const useReview = ({ isInReview, reload }: Publication) => {
 
 interface Props {
   published: Publication
-  /** What a refresh is good for. */
+  /** Explains the benefit of a refresh. */
   refreshWords: string
 }
 
-/** Above a publication, for its publisher: the offer to refresh it, or why the review refused it. */
+/** The publisher's notices above a record: the offer to refresh it, or the reason for a rejection. */
 export const PublishedNotices = observer(({ published, refreshWords }: Props) => {
   const { height } = useWindowDimensions()
   useReview(published)
@@ -61,7 +61,7 @@ export const PublishedNotices = observer(({ published, refreshWords }: Props) =>
       </View>
     )
   }
-  // Whoever withdraws the publication goes on reading where they were.
+  // Keeps its height after a withdrawal, so that the text does not move.
   if (status !== '3') return <View style={{ height: room }} />
   return (
     <View style={[styles.bar, { maxHeight: height / 3 }]}>

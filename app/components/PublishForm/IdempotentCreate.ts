@@ -13,7 +13,7 @@ interface Published {
 }
 type Kind = keyof Published
 
-/** What was sent last is among the newest of its recruiter. */
+/** Requests the newest records of the recruiter, among which the last save must be. */
 const newest: { [K in Kind]: (sent: Partial<Published[K]>) => Promise<{ items: RecordMeta[] }> } = {
   position: ({ boss: bossId = '', type }) =>
     net.get(
@@ -25,7 +25,7 @@ const newest: { [K in Kind]: (sent: Partial<Published[K]>) => Promise<{ items: R
     net.get('/api/itTalent/list', { condition: { boss, keyword }, skip: 0, limit: 18 }, false),
 }
 
-/** What a record says, in whichever form: the server keeps some numbers as texts, and may leave out what is empty. */
+/** Normalises a value for comparisons: the server stores some numbers as texts, and may omit empty fields. */
 const said = (value: unknown): unknown => {
   if (typeof value === 'number') return String(value)
   if (value === '' || value === null) return undefined
@@ -35,17 +35,17 @@ const said = (value: unknown): unknown => {
   return Object.keys(parts).length ? parts : undefined
 }
 
-/** The id of what was sent, if it got there after all. */
+/** Id of a record whose request has arrived although the reply was lost. */
 const idOf = async <K extends Kind>(kind: K, sent: Partial<Published[K]>) => {
   const { items } = await newest[kind](sent)
   const content = omit(sent as Record<string, unknown>, ['status'])
   const isSame = (found: object) => isEqual(said(pick(found as typeof content, Object.keys(content))), said(content))
-  // Whoever offers the same again as weeks ago must not write over that one. A day, as a phone's clock may be wrong.
+  // Ignores older records with the same content. The limit is a day, as a phone's clock may be wrong.
   const isOlder = ({ createAt }: RecordMeta) => Date.now() - Date.parse(createAt) > DAY
   return items.find(found => !isOlder(found) && isSame(found))?._id
 }
 
-/** What is to be added once, also when the answer is lost on its way and the person saves again. */
+/** Creates a record once, even if a reply is lost and the user saves again. */
 export class IdempotentCreate<K extends Kind> {
   private unanswered?: Partial<Published[K]>
   private readonly kind: K
@@ -54,7 +54,7 @@ export class IdempotentCreate<K extends Kind> {
     this.kind = kind
   }
 
-  /** The app may be ended before the answer comes: a form that is given back asks for what has arrived. */
+  /** State to restore after a restart: the app may end before the reply comes. */
   get toKeep() {
     return this.unanswered
   }
@@ -62,7 +62,7 @@ export class IdempotentCreate<K extends Kind> {
     this.unanswered = sent
   }
 
-  /** `send` gets the id of what an earlier save has left at the server after all. */
+  /** `send` gets the id if an earlier save has arrived after all. */
   async save(data: Partial<Published[K]>, send: (id?: string) => Promise<unknown>) {
     const id = this.unanswered && (await idOf(this.kind, this.unanswered))
     this.unanswered = data

@@ -10,15 +10,15 @@ interface Place {
 interface Question extends Place {
   title: string
   isJapanese?: boolean
-  /** To what the picker can go back; without it, a record may do without a station. */
+  /** Former place that the picker can restore; undefined if the station is optional. */
   former?: Place
 }
 
-/** The station of a record that is being edited: how it reads, and the way to another one. */
+/** Station field of a form. */
 export class OneStation {
   @observableRef private accessor table: StationIndex | undefined
 
-  /** A form that is given back names its station again. */
+  /** A restored form loads the station's name again. */
   get toKeep() {
     return Boolean(this.table)
   }
@@ -28,7 +28,7 @@ export class OneStation {
 
   text = (station: string) => this.table?.text(station) ?? ''
 
-  /** The table is loaded for a record that may name a station. */
+  /** Loads the station table, if the record may contain a station. */
   load = async () => {
     this.table = (await railways()).StationTable
   }

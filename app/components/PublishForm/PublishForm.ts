@@ -8,14 +8,14 @@ import { emitter, helper, nav, toast } from '#/core/ServiceHub'
 import { type LeaveGuard, pressed, type ValidationRule, validate } from '#/core/tool'
 import type { JobKind, PublishRemind } from '#contract'
 
-/** "1" keeps it to its owner, "4" hands it to the review. */
+/** "1" saves it for its owner, "4" submits it for review. */
 export type SaveStatus = '1' | '4'
 
-/** Where a form leads once it is saved. */
+/** Navigation after a save. */
 export interface AfterSave {
-  /** The first thing that somebody publishes: the recruiter's tabs come, with the candidates for this kind. */
+  /** Set for a recruiter's first offer: opens the tabs with candidates of this kind. */
   first?: JobKind
-  /** Lists that have to load anew. */
+  /** Events that make lists reload. */
   events?: (
     | 'updatePosition'
     | 'reloadPositionList'
@@ -23,7 +23,7 @@ export interface AfterSave {
     | 'reloadTalentManage'
     | 'reloadBTBTalentList'
   )[]
-  /** Where the saved one is to be found; the form closes when this has been read. */
+  /** Message that tells where to find the saved record; the form closes after it. */
   note?: string
   answer?: object
 }
@@ -33,28 +33,28 @@ const NOTE_MS = 3000
 
 const closingItself: LeaveGuard = { leave() {}, isHeld: true }
 
-/** What all forms have in common that a recruiter saves, or submits to the review. */
+/** Base model of the forms that recruiters save or submit for review. */
 export abstract class PublishForm {
-  /** A record that could not be read is not written over. */
+  /** Load state: a record that could not be read must not be overwritten. */
   readonly arrival = new LoadState()
-  /** It is saved, and closes by itself: nothing is saved a second time meanwhile. */
+  /** True after a save, until the form closes: prevents another save. */
   @observable accessor isResting = false
   protected readonly edited = new RecordDraft()
   protected readonly photos: readonly UploadField[] = []
-  /** A save has failed, though it may have arrived: what the server holds is unknown. */
+  /** True after a failed save that may have arrived. */
   private isUncertain = false
 
-  /** Reads the record that is to be changed. */
+  /** Loads the record to edit. */
   abstract readonly fetch: () => unknown
   protected abstract readonly form: LeaveGuard
   protected abstract readonly checks: ValidationRule[]
-  /** The server's own reasons not to take it now. */
+  /** Asks the server for reasons against submitting now. */
   protected abstract reminder(): Promise<PublishRemind | undefined>
-  /** Reads once more what is stored. */
+  /** Reloads the stored record. */
   protected abstract reread(): Promise<void>
-  /** With this status it would be what is stored already. */
+  /** True if saving with this status would change nothing. */
   protected abstract isStored(status: SaveStatus): boolean
-  /** What was published is no longer, once it has been saved without being submitted. */
+  /** Message for a published record that becomes invisible because it was saved without a review. */
   protected abstract readonly offlineWords: string
   protected abstract save(status: SaveStatus): Promise<AfterSave>
 

@@ -12,7 +12,7 @@ import type { PublishForm } from './PublishForm'
 interface Foot {
   save: string
   submit: string
-  /** To what somebody agrees who submits: the words, of which the second leads to the page. */
+  /** Terms of a submission: three parts of a sentence, the second of which is the link. */
   terms: { text: [string, string, string]; page: LegalPage }
 }
 interface Props extends Foot {
@@ -21,7 +21,7 @@ interface Props extends Foot {
   children: ReactNode
 }
 
-/** How the forms of the IT side end; `begin` names what is submitted. */
+/** Footer of the IT side's forms; `begin` names the submitted item. */
 export const itFoot = (begin: string): Foot => ({
   save: i('保存'),
   submit: i('提出'),
@@ -35,7 +35,7 @@ export const itFoot = (begin: string): Foot => ({
   },
 })
 
-/** A form with its two buttons, which stay in reach, and the terms at its end. */
+/** A form with its terms and two buttons that stay visible. */
 export const PublishPage = observer(({ model, title, save, submit, terms, children }: Props) => {
   const { arrival, isResting, onSavePress } = model
   const buttons = arrival.isThere && (

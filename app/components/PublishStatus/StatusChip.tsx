@@ -3,7 +3,7 @@ import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { type ShownStatus, statusText } from './publishStatus'
 
-/** What has become of a position or talent, marked with its colour. */
+/** Coloured status of a position or talent. */
 export const StatusChip = ({ status }: { status?: ShownStatus }) => {
   const text = statusText(status)
   if (!status || !text) return null

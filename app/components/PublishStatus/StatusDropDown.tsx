@@ -11,9 +11,9 @@ import type { StatusFilter } from './StatusFilter'
 
 interface Props {
   filter: StatusFilter
-  /** Under which end of the bar above it what opens it stands. */
+  /** Side of its button in the bar above. */
   side?: 'left' | 'right'
-  /** In which order the choices stand. */
+  /** Order of the options. */
   order?: readonly StatusChoice['key'][]
 }
 
@@ -49,7 +49,7 @@ const Choices = ({ filter, side = 'left', order = usual }: Props) => {
   )
 }
 
-/** The statuses to choose from, over the list that they narrow. */
+/** Dropdown with the statuses, above the list that they filter. */
 export const StatusDropDown = observer((props: Props) => (props.filter.isPress ? <Choices {...props} /> : null))
 
 const styles = StyleSheet.create({

@@ -1,16 +1,16 @@
 import { observable } from 'mobx'
 import { PublishStatusFilter, type StatusChoice } from './publishStatus'
 
-/** Narrows a list to what has become of its records; `StatusDropDown` offers the choice. */
+/** Filters a list by status; `StatusDropDown` shows the options. */
 export class StatusFilter {
   @observable accessor choice: StatusChoice = PublishStatusFilter[0]
-  /** The statuses are being offered. */
+  /** True while the dropdown is open. */
   @observable accessor isPress = false
 
   get isLimited() {
     return this.choice.key !== 'all'
   }
-  /** As the condition of a list has it. */
+  /** Condition for the list. */
   get condition() {
     const { key } = this.choice
     return key === 'all' ? {} : { status: key }
@@ -26,7 +26,7 @@ export class StatusFilter {
     this.choice = choice
     this.isPress = false
   }
-  /** The phone's back key closes the choices first. */
+  /** Android's back button closes the dropdown first. */
   back = () => {
     const { isPress } = this
     this.isPress = false

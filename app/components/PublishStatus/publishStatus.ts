@@ -1,9 +1,9 @@
 import type { PublishStatus } from '#contract'
 
-/** "5": published, and expired since. */
+/** "5": published, but expired. */
 export type ShownStatus = PublishStatus | '5'
 
-/** What a list of own or kept positions and talents can be narrowed to, in the order in which it is offered. */
+/** Status filters for own and favourite offers, in display order. */
 export const PublishStatusFilter = [
   { key: 'all', value: '全て' },
   { key: '0', value: '公開中' },
@@ -16,5 +16,5 @@ export const PublishStatusFilter = [
 
 export type StatusChoice = (typeof PublishStatusFilter)[number]
 
-/** The words of a status, to be translated. */
+/** Text of a status, before translation. */
 export const statusText = (status?: string) => PublishStatusFilter.find(({ key }) => key === status)?.value ?? ''

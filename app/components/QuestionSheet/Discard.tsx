@@ -14,7 +14,7 @@ interface Props {
   onDiscard: () => void
 }
 
-/** Asked before a change is thrown away; it belongs to the sheet, over which no other dialog can stand on an iPhone. */
+/** Discard prompt within a sheet: iPhones cannot show another dialog above it. */
 export const Discard = ({ language, onKeep, onDiscard }: Props) => {
   const [title, question, no, yes] = words[language]
   return (

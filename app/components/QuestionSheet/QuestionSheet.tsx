@@ -5,19 +5,19 @@ import { SheetHeader } from './SheetHeader'
 
 interface Props {
   title: string
-  /** The IT side has words in the header, the Chinese side icons. */
+  /** Text buttons for the IT side, icons for the Chinese side. */
   language: 'japanese' | 'chinese'
-  /** There is a change that nobody throws away without being asked. */
+  /** True if there are changes that must not be discarded without a question. */
   isChanged?: boolean
   onCancel: () => void
   onConfirm: () => void
   children: ReactNode
 }
 
-/** A sheet that asks for something. `openSheetForResult` shows it. */
+/** Layout of a sheet with an input; shown by `openSheetForResult`. */
 export const QuestionSheet = ({ title, language, isChanged = false, onCancel, onConfirm, children }: Props) => {
   const [isAsking, setAsking] = useState(false)
-  // Whoever only wants the keyboard away taps beside the sheet, too.
+  // Also called for a tap beside the sheet, which often only means to close the keyboard.
   const cancel = () => (isChanged ? setAsking(!isAsking) : onCancel())
   return (
     <BottomSheet

@@ -10,11 +10,11 @@ interface Props {
   title: string
   onCancel: () => void
   onConfirm: () => void
-  /** Words in place of the icons. */
+  /** Text buttons instead of icons. */
   words: boolean
 }
 
-/** The upper edge of a sheet that asks for something: give up, what it asks for, take it. */
+/** Header of a sheet: cancel, title, confirm. */
 export const SheetHeader = ({ title, onCancel, onConfirm, words }: Props) => {
   const room = useWindowDimensions().width - 2 * (words ? 96 : 58)
   return (

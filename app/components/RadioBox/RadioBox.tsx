@@ -16,7 +16,7 @@ interface Props<Id extends string> {
   onChecked: (entry: RadioEntry<Id>) => void
 }
 
-/** A few choices side by side, of which one holds; the mark moves when the parent passes the new one back. */
+/** Radio buttons side by side; a controlled value. */
 export const RadioBox = <Id extends string>({ data, checked, spacing = 57, iconSize = 21, onChecked }: Props<Id>) => (
   <View accessibilityRole="radiogroup" style={[RadioBoxStyles.content, { columnGap: spacing }]}>
     {data.map(entry => {

@@ -9,20 +9,20 @@ import { Color, Font } from '#/core/theme'
 interface Props {
   /** File id of the picture. */
   avatar?: string
-  /** Stands in the portrait's place. */
+  /** Replaces the avatar. */
   picture?: ReactElement
   name?: string
-  /** Title and company. */
+  /** Job title and company. */
   words?: string
-  /** The company has been certified. */
+  /** True for a certified company. */
   certified?: boolean
-  /** Leads further, as an arrow tells. */
+  /** Makes the card pressable, with an arrow. */
   onPress?: () => void
-  /** The picture stands behind the name. */
+  /** Shows the avatar behind the name. */
   reversed?: boolean
 }
 
-/** Who is behind an offer. */
+/** Card of an offer's publisher. */
 export const RecruiterCard = ({
   avatar,
   picture = <Portrait id={avatar} size={56} />,

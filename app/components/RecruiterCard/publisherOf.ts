@@ -1,7 +1,7 @@
 import { briefName } from '#/data/companyName'
 import type { PublisherOptions } from '#contract'
 
-/** Who offers something, as the reply about it names them. */
+/** Publisher of an offer, from the joined records of a reply. */
 export const publisherOf = (offer: { boss: string; company: string; options: Partial<PublisherOptions> }) => {
   const user = offer.options.user?.[offer.boss]
   const company = offer.options.company?.[offer.company]

@@ -5,10 +5,10 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color, Font, fontScale } from '#/core/theme'
 
-/** For each point that the words move. */
+/** Milliseconds for each point of the scrolling text. */
 const PACE_MS = 25
 
-/** One line of words; what does not fit passes by. */
+/** A single line; longer texts scroll horizontally. */
 const Passing = ({ text }: { text: string }) => {
   const [room, setRoom] = useState(0)
   const [length, setLength] = useState(0)
@@ -46,14 +46,14 @@ const Passing = ({ text }: { text: string }) => {
 
 interface Props {
   remind: string
-  /** Without it there is nothing to press. */
+  /** Label of the button, if there is one. */
   button?: string
   onPress: () => void
-  /** Without it the bar stays. */
+  /** Adds a close button. */
   onClose?: () => void
 }
 
-/** At the lower edge of a tab: what the server reminds the person of. */
+/** A reminder from the server at the lower edge of a tab. */
 export const RemindBar = ({ remind, button, onPress, onClose }: Props) => (
   <View style={styles.bar}>
     <Passing text={remind} />

@@ -10,16 +10,16 @@ const FAILED = '2'
 
 interface Props {
   title: string
-  /** Stands beside the title. */
+  /** Text beside the title. */
   side?: string
-  /** Below the title, in grey. */
+  /** Grey texts below the title. */
   facts: string[]
   reviewCheck?: readonly ResumeReviewCheck[]
   onPress?: () => void
   children?: ReactNode
 }
 
-/** One job, school or wish of a seeker, with what of it failed a review. */
+/** A job, school or wish in a resume, with remarks of the review. */
 export const ResumeEntry = ({ title, side, facts, reviewCheck = [], onPress, children }: Props) => (
   <View style={styles.entry}>
     <Press disabled={!onPress} onPress={onPress} style={styles.words}>

@@ -13,7 +13,7 @@ interface Props {
   onPress: () => void
 }
 
-/** Whose resume it is; a press changes that. */
+/** Name and picture of a resume's owner; a press edits them. */
 export const ResumeHead = ({ name = '', avatar, facts, onPress }: Props) => (
   <Press
     accessibilityLabel={[name, facts, i('编辑')].filter(Boolean).join(' ')}

@@ -6,7 +6,7 @@ import { Color, Font } from '#/core/theme'
 
 interface Props {
   title: string
-  /** Adds to the section, or changes it. */
+  /** Button to add an entry or edit the section. */
   icon?: 'add' | 'edit'
   disabled?: boolean
   onPress?: () => void

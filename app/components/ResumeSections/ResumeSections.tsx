@@ -8,7 +8,7 @@ import type { HopeRecord, ResumeEducation, ResumeExperience, ResumeReviewCheck }
 import { ResumeEntry } from './ResumeEntry'
 import { ResumeSectionTitle } from './ResumeSectionTitle'
 
-/** The most that a seeker may have. */
+/** Maximum number of job wishes. */
 export const MOST_HOPES = 6
 
 interface Section<Entry> {
@@ -43,7 +43,7 @@ export const Vantage = ({ content, reviewVantage: { checkType, note } = {}, onPr
 )
 
 interface ExperienceProps extends Section<ResumeExperience> {
-  /** Names of skill tags by their id. */
+  /** Names of skill tags by id. */
   skills: { [id: string]: string }
 }
 

@@ -5,7 +5,7 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color, Font, fontScaleV2 } from '#/core/theme'
 
-/** The shapes of the bar. */
+/** Layouts of the bar. */
 export const ReviewResumeErrorConfig = {
   css: {
     borderRadius1: { borderBottomLeftRadius: 8, borderBottomRightRadius: 8 },
@@ -54,7 +54,7 @@ interface BarProps extends Props {
 
 const { h84, borderRadius2, view2 } = ReviewResumeErrorConfig.css
 
-/** Tells a seeker what of the resume failed its review, and leads to where it is mended. */
+/** Notice that a resume failed its review, with a link to the part in question. */
 export const ReviewResumeError = ({
   title = TITLE,
   content = '在重新上传之前，您的使用权限将被限制，如有异议，请联系客服',

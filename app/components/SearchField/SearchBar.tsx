@@ -7,11 +7,11 @@ import { Color, Font } from '#/core/theme'
 import { SearchField } from './SearchField'
 
 interface Props extends Omit<ComponentProps<typeof SearchField>, 'style'> {
-  /** Where is searched; stands before the field. */
+  /** Selected place, shown before the field. */
   place?: ReactNode
 }
 
-/** The header of a search: its field, and the way out. */
+/** Header of a search page: the field and a cancel button. */
 export const SearchBar = ({ place, ...field }: Props) => (
   <KivoHeader>
     {place}

@@ -7,21 +7,21 @@ import { useSearchWhenLeft } from './useSearchWhenLeft'
 
 interface Props {
   placeholder: string
-  /** What stands in the field, where others than the person may change it. */
+  /** Text of the field, if it can change by other means than typing. */
   value?: string
   onChangeText: (text: string) => void
-  /** The button, or the keyboard's search key. */
+  /** Called by the button and the keyboard's search key. */
   onSearch: () => void
-  /** Leaving the field searches too. */
+  /** Also searches when the field loses the focus. */
   whenLeft?: boolean
-  /** What was chosen of the list: whoever has found it does not want the list to change any more. */
+  /** The selected result: with one, losing the focus starts no further search. */
   found?: unknown
-  /** Takes the word away; offered while one stands in the field. */
+  /** Clears the search; shown while there is a text. */
   onClear?: () => void
   style?: StyleProp<ViewStyle>
 }
 
-/** A word to look for. What is typed changes nothing until the person asks for it. */
+/** Search field. Typing alone does not start a search. */
 export const SearchField = ({ placeholder, whenLeft, onClear, style, ...search }: Props) => {
   const { onChangeText, onSearch, onBlur } = useSearchWhenLeft(search)
   const { value } = search

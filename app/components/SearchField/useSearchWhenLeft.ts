@@ -7,13 +7,13 @@ interface Search {
   found?: unknown
 }
 
-/** How long leaving the field waits for the press that ended it: what that was meant for must not move before. */
+/** Delay after losing the focus: the target of the press that caused it must not move. */
 const PRESS_MS = 250
 
-/** What a field does that also searches when it is left: for a text that nobody has searched for, and only where nothing was chosen. */
+/** Searches when the field loses the focus, if its text is new and no result has been selected. */
 export const useSearchWhenLeft = ({ value, onChangeText, onSearch, found }: Search) => {
   const text = useRef(value)
-  /** The text for which there is nothing left to do. */
+  /** The last text that was searched or dismissed. */
   const settled = useRef(value)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   const settle = () => {

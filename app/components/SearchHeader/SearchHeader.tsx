@@ -11,7 +11,7 @@ interface Props {
   search: Pick<SearchOrder<never>, 'updateCondition' | 'onSearchPress'>
 }
 
-/** The header of a list that can be searched by name. */
+/** Header of a list with a search by name. */
 export const SearchHeader = ({ title, placeholder, search }: Props) => (
   <KivoHeader>
     <BackArrow />

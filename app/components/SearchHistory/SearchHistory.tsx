@@ -11,7 +11,7 @@ interface Props {
   onClear: () => void
 }
 
-/** The words that a person searched for before, each ready to be used again. */
+/** Recent search words; a press searches again. */
 export const SearchHistory = ({ title, words, onPress, onClear }: Props) => (
   <View style={styles.section}>
     <View style={styles.line}>

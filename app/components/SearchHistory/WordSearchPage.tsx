@@ -8,14 +8,14 @@ import { SearchHistory } from './SearchHistory'
 
 interface Props {
   model: WordSearch
-  /** Where is searched; stands before the field. */
+  /** Selected place, shown before the field. */
   place?: ReactNode
   placeholder: string
-  /** What can be searched for. */
+  /** Placeholder of the field. */
   hint?: string
-  /** Above the words used before. */
+  /** Title above the recent words. */
   title: string
-  /** What was found. */
+  /** Search results. */
   children: ReactNode
 }
 

@@ -6,7 +6,7 @@ import { Color, Font } from '#/core/theme'
 
 interface Props<Entry extends ChoiceEntry<string>> {
   data: readonly Entry[]
-  /** Key of the chosen entry. */
+  /** Key of the selected option. */
   selected?: string
   changeItem: (entry: Entry) => void
 }
@@ -16,7 +16,7 @@ interface RowsProps<Entry extends ChoiceEntry<string>> extends Props<Entry> {
   isCentred?: boolean
 }
 
-/** The pressed entry is the chosen one at once, until the parent says otherwise. */
+/** Marks a pressed option at once, before the parent passes the new value. */
 const Rows = <Entry extends ChoiceEntry<string>>({
   data,
   selected,
@@ -47,7 +47,7 @@ const Rows = <Entry extends ChoiceEntry<string>>({
   })
 }
 
-/** Rows across the window, one of them chosen. */
+/** A list of options with a single choice. */
 export const Select = <Entry extends ChoiceEntry<string>>(props: Props<Entry>) => (
   <View accessibilityRole="radiogroup" style={styles.select}>
     <Rows {...props} />
@@ -58,12 +58,12 @@ interface BoxProps<Entry extends ChoiceEntry<string>> extends Props<Entry> {
   showShadow?: boolean
   hideTangle?: boolean
   backgroundColor?: ColorValue
-  /** Of the triangle. */
+  /** Colour of the triangle. */
   borderBottomColor?: ColorValue
   rowStyle?: StyleProp<ViewStyle>
 }
 
-/** The same as a panel that drops down from what a small triangle points at. */
+/** The same as a dropdown panel with a triangle. */
 export const SelectBox = <Entry extends ChoiceEntry<string>>({
   showShadow = false,
   hideTangle = false,

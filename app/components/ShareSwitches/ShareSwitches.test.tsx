@@ -25,6 +25,6 @@ test('the share sheet returns the switches on confirm, and nothing on cancel', a
   }
   expect(await answer(() => screen.getByText('确定'))).toEqual([[{ name: false, avatar: true }]])
   expect(await answer(() => screen.getByText('取消'))).toEqual([[undefined]])
-  // Beside the sheet.
+  // A press beside the sheet.
   expect(await answer(() => screen.getByLabelText('关闭'))).toEqual([[undefined]])
 })

@@ -11,10 +11,10 @@ type Chosen<Key extends string> = { [key in Key | 'notConfirm']?: boolean }
 
 interface Question<Key extends string> {
   title: string
-  /** What can be shown, in order. */
+  /** Options in display order. */
   lines: readonly (readonly [key: Key, label: string])[]
   chosen: Chosen<Key>
-  /** How the texts are shown. */
+  /** Translates the texts. */
   translate: (text: string) => string
 }
 
@@ -63,7 +63,7 @@ const Switches = <Key extends string>({ title, lines, chosen: before, translate,
   )
 }
 
-/** Asks what a shared picture may show of people; nothing when they gave up. */
+/** Asks which personal data a shared picture may contain; resolves with undefined if cancelled. */
 export const askWhatToShow = <Key extends string>(question: Question<Key>) =>
   openSheetForResult<Chosen<Key>>(answer => <Switches {...question} onAnswer={answer} />)
 

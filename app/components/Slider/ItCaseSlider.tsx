@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Color, Font } from '#/core/theme'
 import { type ScopeProps, ScopeTrack } from './ScopeTrack'
 
-/** Chooses a range on a track with its values under it. */
+/** Range slider with labels below the track. */
 export const ItCaseSlider = <Key extends string | number>({ width = 300, height = 50, ...scope }: ScopeProps<Key>) => {
   const { data = [] } = scope
   const cell = width / Math.max(data.length, 1)

@@ -5,10 +5,10 @@ import { SliderThumb } from './SliderThumb'
 import { type ScopeEntry, scopeOf } from './scope'
 
 export interface ScopeProps<Key extends string | number> {
-  /** What the range is of. */
+  /** Label for screen readers. */
   label?: string
   data?: readonly (ScopeEntry & { readonly key: Key })[]
-  /** The chosen keys; none means all. */
+  /** Selected keys; none means all. */
   value?: readonly Key[]
   disabled?: boolean
   width?: number
@@ -18,15 +18,15 @@ export interface ScopeProps<Key extends string | number> {
 
 interface Props<Key extends string | number> extends ScopeProps<Key> {
   cell: number
-  /** A dot on each entry. */
+  /** Shows a dot for each value. */
   dots?: boolean
-  /** The handles can be pulled. */
+  /** True if the thumbs can be dragged. */
   isLoose?: boolean
 }
 
 const HANDLE = 20
 
-/** A track with a handle at each end of the range; both may stand on one entry, and one handle then goes either way. */
+/** Track with a thumb at each end of the range. If both are on the same value, the dragged one may go either way. */
 export const ScopeTrack = <Key extends string | number>({
   label = '',
   data = [],
@@ -46,7 +46,7 @@ export const ScopeTrack = <Key extends string | number>({
   const to = (distance: number, from: number) => from + Math.round(distance / cell)
   const texts = data.map(({ text }) => text)
   const handle = { cell, size: HANDLE * 2, top: -HANDLE / 2, disabled: disabled || !isLoose, texts }
-  /** Both handles stood on one entry when the upper one was taken. */
+  /** True if both thumbs were on the same value when the drag began. */
   const wasOne = useRef(false)
   const grip = <View style={[styles.grip, { borderColor: colour }]} />
   const bar = (from: number, until: number, backgroundColor: string) => (

@@ -4,31 +4,31 @@ import { Color, Font } from '#/core/theme'
 import { SliderThumb } from './SliderThumb'
 
 interface Range {
-  /** Keys of the entries under the thumbs; a thumb is drawn only when its key is given. */
+  /** Keys of the selected values; a thumb is only shown if its key is given. */
   start?: string
   end?: string
 }
 
 interface Props extends Range {
-  /** What the range is of. */
+  /** Label for screen readers. */
   label?: string
   data?: readonly SliderEntry[]
   width?: number
   height?: number
   /** Thickness of the track. */
   line?: number
-  /** Size of a thumb. */
+  /** Diameter of a thumb. */
   track?: number
   onValueChange?: (range: Range) => void
-  /** A finger is put down and taken off: meanwhile the page stays where it is. */
+  /** Called when a drag begins and ends, to stop the page from scrolling. */
   onMoveStart?: () => void
   onMoveEnd?: () => void
 }
 
-/** A label may be wider than its entry, as the next one is mostly blank. */
+/** Labels may overlap their neighbours, most of which are blank. */
 const OVERHANG = 6
 
-/** Chooses a range of a short ordered list with two thumbs that never meet. The parent passes the new range back in. */
+/** Range slider for a short list, with two thumbs that never meet. A controlled value. */
 export const Slider = ({
   label = '',
   data = [],
@@ -51,7 +51,7 @@ export const Slider = ({
   const found = data.findIndex(({ key }) => key === end)
   const right = found > 0 ? found : data.length - 1
 
-  /** A thumb follows once the finger is a whole entry ahead of it. */
+  /** A thumb moves when the finger has passed a whole step. */
   const pulled = (at: number, from: number, distance: number, least: number, most: number) => {
     const ahead = distance / cell - (at - from)
     return Math.min(most, Math.max(least, Math.abs(ahead) > 1 ? at + Math.trunc(ahead) : at))

@@ -5,7 +5,7 @@ import { type ScopeProps, ScopeTrack } from './ScopeTrack'
 import { scopeOf } from './scope'
 
 interface Props<Key extends string | number> extends ScopeProps<Key> {
-  /** "slide": the handles are pulled; "select": each block is pressed. */
+  /** "slide": drag the thumbs; "select": press the blocks. */
   kind?: 'slide' | 'select'
 }
 
@@ -13,7 +13,7 @@ const Name = ({ text, isOn }: { text: string; isOn: boolean }) => (
   <Text style={[styles.text, isOn && styles.on]}>{[...text].join('\n')}</Text>
 )
 
-/** A range of steps that follow one another, each a tall block with its name from top to bottom. */
+/** Range of consecutive steps, each a tall block with a vertical label. */
 export const SliderScope = <Key extends string | number>({
   kind = 'slide',
   width = 300,
@@ -33,7 +33,7 @@ export const SliderScope = <Key extends string | number>({
           const isOn = isIn(key, index)
           const ground = !isOn ? Color.lineDark : disabled ? Color.disabledText : Color.primary
           const style = [styles.block, { width: cell - 4, backgroundColor: ground }]
-          // The handles say what is chosen.
+          // Screen readers get the selection from the thumbs.
           return kind === 'slide' ? (
             <View key={key} aria-hidden style={style}>
               <Name text={text} isOn={isOn} />

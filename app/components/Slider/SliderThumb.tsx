@@ -4,27 +4,27 @@ import { adjustable } from '#/components/Picker/adjustable'
 import { useDrag } from './useDrag'
 
 interface Props {
-  /** The entry on which it stands, and how wide one is. */
+  /** Index of its value, and the width of a step. */
   at: number
   cell: number
   size: number
   top?: number
-  /** Hears how far the finger has come and where the handle stood when it was taken. */
+  /** Called with the dragged distance and the index at which the drag began. */
   onDrag: (distance: number, from: number) => void
   onStart?: () => void
   onEnd?: () => void
   disabled?: boolean
-  /** What it sets, and all that it can be set to, in words. */
+  /** Label and all possible values, for screen readers. */
   label: string
   texts: readonly string[]
-  /** Moves it without a finger. */
+  /** Moves it by keyboard or screen reader. */
   onStep: (by: number) => void
   children: ReactNode
 }
 
 const keys = { ArrowLeft: -1, ArrowDown: -1, ArrowRight: 1, ArrowUp: 1 }
 
-/** What is pulled along a track. */
+/** Draggable thumb of a slider. */
 export const SliderThumb = (props: Props) => {
   const { at, cell, size, top = 0, onDrag, onStart, onEnd, disabled = false, label, texts, onStep, children } = props
   const from = useRef(at)
@@ -47,7 +47,7 @@ export const SliderThumb = (props: Props) => {
   )
 }
 
-/** A browser leaves the finger to the handle. */
+/** Browsers must not scroll while the thumb is dragged. */
 const ownTouch = { touchAction: 'none' }
 
 const styles = StyleSheet.create({

@@ -1,12 +1,12 @@
 export interface ScopeEntry {
-  /** A number or a numeric text, by which ranges are ordered. */
+  /** A number or numeric text; sorts the range. */
   readonly key: string | number
   readonly text: string
-  /** The text stands under the track. */
+  /** Shows the label below the track. */
   readonly show?: boolean
 }
 
-/** From the first to the last chosen entry; nothing chosen means all. */
+/** Entries from the first to the last selected one; an empty selection means all. */
 export const scopeOf = (data: readonly ScopeEntry[], value: readonly (string | number)[]): [number, number] => {
   const places = data.flatMap(({ key }, index) => (value.some(one => Number(one) === Number(key)) ? [index] : []))
   return [places[0] ?? 0, places.at(-1) ?? data.length - 1]

@@ -3,12 +3,12 @@ import type { GestureResponderEvent, ViewProps } from 'react-native'
 
 interface Drag {
   onStart?: () => void
-  /** How far the finger has come from where it was put down. */
+  /** Distance from the start of the drag. */
   onMove: (distance: number) => void
   onEnd?: () => void
 }
 
-/** Makes a view a handle that a finger or a mouse pulls to the side; the page under it stays where it is. */
+/** Handlers for dragging a view horizontally by finger or mouse, without scrolling the page. */
 export const useDrag = ({ onStart, onMove, onEnd }: Drag): ViewProps => {
   const from = useRef(0)
   return {
@@ -17,7 +17,7 @@ export const useDrag = ({ onStart, onMove, onEnd }: Drag): ViewProps => {
     onResponderGrant: ({ nativeEvent }: GestureResponderEvent) => {
       from.current = nativeEvent.pageX
       onStart?.()
-      // Else Android's lists would take over the finger as soon as it strays up or down.
+      // Otherwise Android's lists take over the gesture as soon as it strays vertically.
       return true
     },
     onResponderMove: ({ nativeEvent }: GestureResponderEvent) => onMove(nativeEvent.pageX - from.current),

@@ -12,7 +12,7 @@ interface Model {
   onFilterPress: () => unknown
 }
 
-/** Above a list in which seekers look for IT cases. */
+/** Sort and filter bar above the seekers' IT cases. */
 export const ItCaseBar = observer(({ model }: { model: Model }) => (
   <SortFilterBar
     orders={[

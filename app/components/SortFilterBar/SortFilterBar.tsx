@@ -8,7 +8,7 @@ import { Color, Font } from '#/core/theme'
 
 interface Way {
   text: string
-  /** It limits the list now. */
+  /** True if the filter is set. */
   isOn: boolean
   disabled?: boolean
   onPress: () => void
@@ -17,16 +17,16 @@ interface Way {
 interface Props<Order extends string> {
   orders: readonly (ChoiceEntry<string> & { key: Order })[]
   order?: Order
-  /** In place of `order`, for a list that can be sorted up and down. */
+  /** Replaces `order` in lists with ascending and descending sort keys. */
   sort?: Sort<Order>
   onOrder: (order: Order) => void
-  /** Between the two, such as the way to add something. */
+  /** Content in the middle, such as an add button. */
   middle?: ReactNode
-  /** To places and filters. */
+  /** Places and filters. */
   ways?: readonly Way[]
 }
 
-/** Above a list: its orders at the left, at the right the ways to narrow it. */
+/** Bar above a list: sort orders at the left, filters at the right. */
 export const SortFilterBar = <Order extends string>({
   orders,
   sort,
@@ -64,7 +64,7 @@ const SortIcon = ({ direction }: { direction?: 'asc' | 'desc' }) => (
   />
 )
 
-/** A label with a corner mark, both coloured while what lies behind it limits the list. */
+/** Filter button with a corner mark; coloured while the filter is set. */
 export const FilterWay = ({ text, isOn, disabled, onPress }: Way) => (
   <Press aria-selected={isOn} disabled={disabled} hitSlop={hitSlop} onPress={onPress} style={styles.way}>
     <Text style={[styles.text, isOn && styles.on]}>{text}</Text>

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
-/** How far somebody has come on a way of a few steps. */
+/** Progress indicator for a few steps. */
 export const Steps = ({ texts, done }: { texts: readonly string[]; done: number }) => (
   <View style={styles.steps}>
     {texts.map((text, index) => (

@@ -3,14 +3,14 @@ import { Dimensions, ScrollView, type ScrollViewInstance, View } from 'react-nat
 import { createAutoplay } from './createAutoplay'
 
 interface Props {
-  /** A key for each page. */
+  /** Keys of the pages. */
   pages: readonly string[]
-  /** Of a page. */
+  /** Width of a page. */
   width: number
   draw: (at: number, isCopy: boolean) => ReactNode
 }
 
-/** Without a scroll event for so long, a page has come to rest. */
+/** Time without a scroll event after which a page has stopped. */
 const AT_REST_MS = 120
 
 const isInWindow = ([x, y, width, height]: [number, number, number, number]) => {
@@ -18,7 +18,7 @@ const isInWindow = ([x, y, width, height]: [number, number, number, number]) => 
   return x + width > 0 && x < window.width && y + height > 0 && y < window.height
 }
 
-/** Pages side by side that turn by themselves and may be swiped. */
+/** Carousel with autoplay and swipes. */
 export const Carousel = ({ pages, width, draw }: Props) => {
   const view = useRef<ScrollViewInstance>(null)
   const latest = useRef(width)
@@ -44,7 +44,7 @@ export const Carousel = ({ pages, width, draw }: Props) => {
       directionalLockEnabled
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={50}
-      // In a browser, pages that are covered have no width, and would not turn with the count.
+      // Covered pages have no width in browsers, and would not turn with the counter.
       onLayout={({ nativeEvent }) => (nativeEvent.layout.width ? turn.start() : turn.stop())}
       onTouchStart={turn.stop}
       onTouchEnd={turn.start}

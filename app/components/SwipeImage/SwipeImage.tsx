@@ -8,16 +8,16 @@ import { Carousel } from './Carousel'
 
 interface Props {
   data?: readonly Partial<BannerRecord>[]
-  /** Of each picture; its paddings lie around the page. */
+  /** Style of each picture; its paddings surround the page. */
   style?: ImageStyle
-  /** The page is 40 narrower than the window. */
+  /** Reduces the page's width by 40. */
   smallScreen?: boolean
   onLayout?: (event: LayoutChangeEvent) => void
-  /** Hears a web page that a banner opens. */
+  /** Receives messages of the web page that a banner opens. */
   onMessage?: (message: unknown) => void
 }
 
-/** Banners that turn by themselves; a press opens what they point to. */
+/** Banners in a carousel; a press opens their target. */
 export const SwipeImage = ({ data = [], style, smallScreen = false, onLayout, onMessage }: Props) => {
   const whole = Math.round(useWindowDimensions().width)
   const width = whole - (smallScreen ? 40 : 0)
@@ -50,7 +50,7 @@ export const SwipeImage = ({ data = [], style, smallScreen = false, onLayout, on
   )
 }
 
-/** As much room as the standard banners take, until it is known whether there are any. */
+/** Reserves the height of the default banners while they are loading. */
 export const BannersToCome = () => (
   <View style={styles.page}>
     <View style={[styles.ground, standard, styles.toCome]} />
@@ -61,7 +61,7 @@ const standard = { height: 150, borderRadius: 8 }
 
 const styles = StyleSheet.create({
   page: { ...Styles.line, alignItems: 'center', padding: 8 },
-  /** Until the picture is there. */
+  /** Background until the picture is loaded. */
   ground: { backgroundColor: Color.lineDark },
   toCome: { alignSelf: 'stretch' },
 })

@@ -3,8 +3,8 @@ import { phone } from '#/platform/phone'
 const duration = 5000
 
 /**
- * Turns pages that lie side by side, the first of them once more behind the last: from there it goes back to the
- * beginning unseen. `whenSeen` runs what it is handed if they are in sight.
+ * Autoplay of a carousel. The first page is repeated after the last one, from which it jumps back unnoticed. `whenSeen`
+ * runs a callback only while the pages are visible.
  */
 export const createAutoplay = (
   move: (page: number, animated: boolean) => void,
@@ -32,7 +32,7 @@ export const createAutoplay = (
   return {
     start,
     stop,
-    /** So many pages are there from now on. */
+    /** Sets the number of pages. */
     count(pages: number) {
       dataLength = pages
       if (currentPage > pages) toFirst()
@@ -43,7 +43,7 @@ export const createAutoplay = (
         listener.remove()
       }
     },
-    /** This page has come to rest, by itself or under a finger. */
+    /** Called when a page has stopped, after a swipe or by itself. */
     rest(page: number) {
       currentPage = page
       if (dataLength > 1 && page >= dataLength) toFirst()

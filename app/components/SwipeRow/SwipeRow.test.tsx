@@ -3,7 +3,7 @@ import { Text } from 'react-native'
 import { Press } from '#/components/Press/Press'
 import { SwipeRow } from './SwipeRow'
 
-// What slides needs what only a phone has.
+// Swiping needs native modules.
 jest.mock('react-native-worklets', () => ({ scheduleOnRN: (run: (open: boolean) => void, open: boolean) => run(open) }))
 jest.mock('react-native-reanimated', () => ({
   __esModule: true,

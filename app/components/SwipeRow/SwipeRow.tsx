@@ -18,9 +18,9 @@ export interface SwipeAction {
 }
 
 interface Props {
-  /** The id of what it shows. A list reuses its rows: one that is open must not stay so for the next record. */
+  /** Id of the record: a recycled row must not stay open for the next one. */
   of: string
-  /** From left to right behind the row; an empty list for a row that has none. */
+  /** Buttons behind the row, from left to right; may be empty. */
   actions?: readonly SwipeAction[]
   onPress?: (action: SwipeAction) => void
   children: ReactNode
@@ -29,17 +29,17 @@ interface Props {
 const WIDTH = 64
 const TOSS = 0.1
 
-/** Closes the row that is pushed aside: one is at a time. */
+/** Closes the open row: there is only one at a time. */
 let closeOpen: (() => void) | undefined
 
-/** A row that slides to the left and shows what can be done with it. */
+/** A row that slides to the left and reveals its actions. */
 export const SwipeRow = (props: Props) => <Sliding key={props.of} {...props} />
 
 const Sliding = ({ actions = [{ id: 'delete', title: i('删除') }], onPress, children }: Props) => {
   const drawer = actions.length * WIDTH
-  /** While it is pushed aside, a press on the row only closes it. */
+  /** While open, a press on the row only closes it. */
   const [isCovered, setCovered] = useState(false)
-  /** How far the row has been pushed aside, now and when the finger came. */
+  /** Offset of the row, now and at the start of the drag. */
   const pushed = useSharedValue(0)
   const before = useSharedValue(0)
 
@@ -84,7 +84,7 @@ const Sliding = ({ actions = [{ id: 'delete', title: i('删除') }], onPress, ch
     const key = 'key' in event ? event.key : event.nativeEvent.key
     if (drawer && (key === 'ArrowLeft' || key === 'ArrowRight')) settle(key === 'ArrowLeft')
   }
-  /** For screen readers, where a swipe means something else. */
+  /** Accessibility actions: screen readers use swipes for navigation. */
   const heard = {
     accessibilityActions: actions.map(({ id, title }) => ({ name: id, label: title })),
     onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) =>
@@ -100,7 +100,7 @@ const Sliding = ({ actions = [{ id: 'delete', title: i('删除') }], onPress, ch
             action={action}
             opening={pushed}
             drawer={drawer}
-            // Each comes from behind the edge, the first one the furthest way.
+            // Each button slides in from the edge, the last one over the longest distance.
             travel={drawer - WIDTH * index}
             isShown={isCovered}
             onPress={() => choose(action)}

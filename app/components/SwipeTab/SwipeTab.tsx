@@ -12,7 +12,7 @@ interface Props<Entry extends ChoiceEntry<string>> {
   onPress?: (entry: Entry, at: number) => void
 }
 
-/** A strip of tabs that shows the active one, also when it has changed or moved while nobody looked. */
+/** Scrollable tabs. Keeps the active one visible, even if it changes while the page is covered. */
 export const SwipeTab = <Entry extends ChoiceEntry<string>>({
   data = [],
   active = '',
@@ -46,7 +46,7 @@ export const SwipeTab = <Entry extends ChoiceEntry<string>>({
             aria-selected={isActive}
             onLayout={({ nativeEvent }) => {
               const { x, width } = nativeEvent.layout
-              // Covered, it is nowhere, and comes back to where it was.
+              // A covered page has no layout; it gets its former one back.
               if (!width) return
               const hasMoved = places.current.get(entry.key) !== x
               places.current.set(entry.key, x)

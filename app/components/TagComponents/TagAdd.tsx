@@ -6,7 +6,7 @@ import { Color, Font } from '#/core/theme'
 
 interface Props {
   text?: string
-  /** How many may be chosen. */
+  /** Maximum number of tags. */
   tagCount?: number
   selectedCount?: number
   viewStyle?: StyleProp<ViewStyle>
@@ -15,7 +15,7 @@ interface Props {
 
 const GREY = '#D9D9D9'
 
-/** Leads to a tag of one's own, while there is room for one. */
+/** Button to add a custom tag, disabled at the maximum. */
 export const TagAdd = ({ text = i('自定义'), tagCount = 0, selectedCount = 0, viewStyle, onPress }: Props) => {
   const disabled = selectedCount >= tagCount
   const color = disabled ? GREY : Color.primary

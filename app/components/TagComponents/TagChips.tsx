@@ -10,7 +10,7 @@ export interface ChosenTags<Entry extends object> extends Tags<Entry> {
   onRemoveSelected?: (entry: Entry, index: number) => void
 }
 
-/** Chosen tags, each with a mark to take it out again. */
+/** Selected tags with remove buttons. */
 export const TagChips = <Entry extends object>({
   data = [],
   keyName,

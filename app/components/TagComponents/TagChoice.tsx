@@ -10,15 +10,15 @@ import { TagSelectedV2 } from './TagSelectedV2'
 interface Props<Entry extends object> extends Tags<Entry> {
   selectedData: readonly Entry[]
   tagCount?: number
-  /** A tag of the grid was pressed, at this place in `data`. */
+  /** Called for a press on a tag; `index` refers to `data`. */
   onChangeSelected: (entry: Entry, index: number) => void
   onRemoveSelected: (entry: Entry) => void
   onAddPress: () => void
-  /** The tags that are offered could not be had; own ones can be added all the same. */
+  /** Set if the tags have failed to load; custom ones can still be added. */
   onReload?: () => void
 }
 
-/** A page to choose tags on: the chosen ones stay at the top while the others scroll, and one may add one's own. */
+/** Page to select tags: the selected ones stay at the top, and custom ones can be added. */
 export const TagChoice = <Entry extends object>({
   data,
   selectedData,

@@ -6,17 +6,17 @@ import { keyOf, type Tags, textOf } from './entries'
 
 interface Props<Entry extends object> extends Tags<Entry> {
   selectedData?: readonly Entry[]
-  /** The pressed tag and its place in `data`. */
+  /** Called with the pressed tag and its index in `data`. */
   onChangeSelected?: (entry: Entry, index: number) => void
-  /** How many stand on a line. */
+  /** Columns. */
   columns?: 2 | 3
 }
 
-/** What lies beside a tag's text: the margins of the page, of the tag and in it. */
+/** Horizontal margins and paddings around a tag's text. */
 const PAGE = 32
 const TAG = 15
 
-/** Tags to choose from. */
+/** Grid of tags. */
 export const TagGridList = <Entry extends object>({
   data = [],
   selectedData = [],
@@ -59,7 +59,7 @@ export const TagGridList = <Entry extends object>({
 }
 
 const styles = StyleSheet.create({
-  // The outer tags end where all else on the page does.
+  // Negative margin: aligns the outer tags with the page.
   grid: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -4 },
   cell: { width: '33%', paddingHorizontal: 4, marginBottom: 10 },
   middle: { width: '34%' },

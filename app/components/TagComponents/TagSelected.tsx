@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Styles } from '#/core/theme'
 import { type ChosenTags, TagChips } from './TagChips'
 
-/** The chosen tags, on as many lines as they need. */
+/** Selected tags, wrapped to several lines. */
 export const TagSelected = <Entry extends object>({
   viewStyle,
   ...tags

@@ -7,14 +7,14 @@ import { Color, Font, Styles } from '#/core/theme'
 import { type ChosenTags, TagChips } from './TagChips'
 
 interface Props<Entry extends object> extends ChosenTags<Entry> {
-  /** The limit that it shows; null: none. */
+  /** Maximum number shown; null hides it. */
   dataLength?: number | null
   viewStyle?: StyleProp<ViewStyle>
 }
 
 /**
- * The chosen tags beside their number: on one line, which is there from the start, or unfolded on as many as they need. So
- * many lines stay then: whoever chooses further tags below must not have them move under the finger.
+ * Selected tags beside their number: on one line, or expanded. It never gets lower, so that the tags below do not move
+ * under the finger.
  */
 export const TagSelectedV2 = <Entry extends object>({ dataLength = 15, viewStyle, ...tags }: Props<Entry>) => {
   const [isOpen, setOpen] = useState(false)

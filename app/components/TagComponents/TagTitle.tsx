@@ -9,7 +9,7 @@ interface Props {
   viewStyle?: StyleProp<ViewStyle>
 }
 
-/** How many are chosen of how many. */
+/** Number of selected tags and the maximum. */
 export const TagTitle = ({ isShowLeft = false, selectedLength = 0, dataLength = 15, viewStyle }: Props) => (
   <View style={[styles.line, viewStyle]}>
     <Text style={styles.title}>{isShowLeft && i('告诉我你的技能吧')}</Text>

@@ -1,4 +1,4 @@
-/** The tags that a widget shows, and under which names they keep their key and their text: "key" and "value" unless given. */
+/** Tags for a widget, with the names of their fields for key and text; "key" and "value" by default. */
 export interface Tags<Entry extends object> {
   data?: readonly Entry[]
   keyName?: keyof Entry & string

@@ -8,7 +8,7 @@ interface Props {
   text?: string
 }
 
-/** A fact of an IT case or talent, half a line wide; what has a line to itself takes it whole. */
+/** A fact of an IT case or talent, half a line wide, or a whole line if it is alone. */
 export const IconFact = ({ icon, text }: Props) =>
   text ? (
     <View style={styles.fact}>

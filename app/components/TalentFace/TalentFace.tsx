@@ -10,15 +10,15 @@ type Texts = Awaited<ReturnType<typeof itcase.talentTexts>>
 
 interface Props {
   talent: Partial<Texts> & { name: string; avatar?: string; sex?: string; idNumber?: string }
-  /** Before the name. */
+  /** Content before the name. */
   mark?: ReactNode
-  /** Behind it. */
+  /** Content after the name. */
   badges?: ReactNode
-  /** Stands on a card that is narrower than the screen. */
+  /** Layout for a card that is narrower than the screen. */
   isNarrow?: boolean
 }
 
-/** An IT talent as lists and cards show it, in the words of `itcase.talentTexts`. */
+/** Summary of an IT talent for lists and cards, from the texts of `itcase.talentTexts`. */
 export const TalentFace = ({ talent, mark, badges, isNarrow }: Props) => {
   const isShort = useWindowDimensions().width < 390 || isNarrow
   const person = [talent.nationality, talent.age, talent.idNumber && `ID : ${talent.idNumber}`].filter(Boolean)

@@ -1,2 +1,2 @@
-/** "ビジネスレベル（N1相当）" as "N1相当", where there is no room for both. */
+/** Shortens "ビジネスレベル（N1相当）" to "N1相当". */
 export const shortLevel = (text: string) => text.match(/（(.+)）$/)?.[1] ?? text

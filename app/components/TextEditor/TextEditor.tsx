@@ -11,15 +11,15 @@ interface Props extends Omit<ComponentProps<typeof TextBox>, 'value' | 'onChange
   model: TextEditorModel
   title: string
   done?: string
-  /** As the header has it. */
+  /** Passed to the header. */
   onBack?: (() => void) | null
-  /** Stands above the text. */
+  /** Text above the field. */
   label?: string
-  /** Stands below it. */
+  /** Text below the field. */
   note?: string
 }
 
-/** A screen for one text: the keyboard is up, and the button that takes the text stays in sight. */
+/** Screen that edits one text: the keyboard is open, and the submit button stays visible. */
 export const TextEditor = observer(({ model, title, done = i('确定'), onBack, label, note, ...box }: Props) => (
   <FormPage title={title} onBack={onBack} done={done} onDone={model.onSavePress}>
     <View style={styles.body}>

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { guardUnsavedChanges, type LeaveGuard, type LeaveQuestion } from '#/core/tool'
 
-/** The model of a screen that edits one text; what it does with the text is its own. */
+/** Base model of a screen that edits one text. */
 export abstract class TextEditorModel {
   @observable accessor text: string
   readonly exit: LeaveGuard

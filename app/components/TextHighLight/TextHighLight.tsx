@@ -9,15 +9,15 @@ interface Props {
   customNormalText?: StyleProp<TextStyle>
   customContainer?: StyleProp<ViewStyle>
   lines?: number
-  /** Stands behind the text. */
+  /** Content after the text. */
   children?: ReactNode
 }
 
-/** The text in pieces, every second of which is an occurrence of the term, in whatever case. */
+/** Splits a text around a term, ignoring case: every second part is a match. */
 const split = (text: string, term: string) =>
   term ? text.split(new RegExp(`(${term.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')})`, 'i')) : [text]
 
-/** A text, usually on one line, in which what was searched for stands out. */
+/** A text, by default on one line, with the search term highlighted. */
 export const TextHighLight = ({
   result,
   searchTerm,

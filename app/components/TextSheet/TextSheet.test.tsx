@@ -6,14 +6,14 @@ import { restorableSheet } from '#/core/screen/restorableSheet'
 import { session } from '#/core/state/session'
 import { TextSheet } from './TextSheet'
 
-/** What has only just come up takes no press. */
+/** Waits until the sheet accepts presses. */
 const isUp = () => waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))
 
-/** Opens the sheet, writes and confirms; answers what stood there at first. */
+/** Opens the sheet, types and confirms; resolves with the initial text. */
 const confirm = async (save: () => Promise<void>, text?: string, title = '公司简介') => {
   await act(async () => void TextSheet.ask({ title, text: '旧的', limit: 500, save }))
   await isUp()
-  // The sheet itself is called so, too.
+  // The sheet has the same label.
   const [, field] = screen.getAllByLabelText(title)
   const found = field?.props.value
   if (text && field) await fireEvent.changeText(field, text)
@@ -29,7 +29,7 @@ test('a text that was only looked at is not sent: a colleague may have written a
   expect(save).not.toHaveBeenCalled()
   await confirm(save, '新的')
   expect(save).toHaveBeenCalledWith('新的', '旧的')
-  // Of a sheet that is closed nothing is kept for the next start.
+  // A closed sheet leaves nothing to restore.
   expect(restorableSheet.form).toBeUndefined()
 })
 
@@ -62,7 +62,7 @@ test('a sheet that takes the place of another one holds its own text', async () 
   await render(<SheetHost />)
   await act(async () => void TextSheet.ask({ title: '公司简介', text: '一家公司', limit: 500, save }))
   await act(async () => void TextSheet.ask({ title: '公司地址', text: '东京', limit: 200, save }))
-  // It waits until the layer of the first one has left.
+  // Opens after the first sheet's modal has gone.
   expect((await screen.findAllByLabelText('公司地址')).at(-1)?.props.value).toBe('东京')
 })
 

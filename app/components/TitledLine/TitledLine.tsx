@@ -4,18 +4,18 @@ import { Color, Font } from '#/core/theme'
 
 interface Props {
   title: string
-  /** A text, or what the line shows in its place. */
+  /** A text or a component. */
   children: ReactNode
-  /** Room for the title, so that the texts of several lines stand under one another; large letters may need more. */
+  /** Width of the title, which aligns the texts of several lines; grows with large fonts. */
   width?: number
-  /** Grey behind it, for every other line. */
+  /** Grey background, for every other line. */
   shaded?: boolean
 }
 
-/** "Framework" has to fit where four full letters do. */
+/** "Framework" has to fit into the width of four Chinese letters. */
 const isLong = (title: string) => title.length > 6 && !/\s/.test(title)
 
-/** A line of a detail: its title in 【brackets】, then what there is to say. Without content there is none. */
+/** A line with a title in 【brackets】 and its content. Hidden without content. */
 export const TitledLine = ({ title, children, width, shaded = false }: Props) =>
   children ? (
     <View style={[styles.line, shaded && styles.shaded]}>
@@ -33,11 +33,11 @@ export const TitledLine = ({ title, children, width, shaded = false }: Props) =>
 
 interface NumberedProps {
   texts: readonly string[]
-  /** The colour of the numbers' discs. */
+  /** Colour of the numbers' discs. */
   color?: string
 }
 
-/** Some texts, each behind its number in a disc. */
+/** Numbered texts. */
 export const NumberedTexts = ({ texts, color = Color.primary }: NumberedProps) => (
   <View style={styles.list}>
     {texts.map((text, index) => (

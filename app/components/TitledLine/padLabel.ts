@@ -1,2 +1,2 @@
-/** The labels stand under one another: blanks spread the short ones. */
+/** Pads short labels with blanks, so that all have the same width. */
 export const padLabel = (first: string, last: string) => `${first} \u3000 ${last}`

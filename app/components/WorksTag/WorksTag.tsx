@@ -3,11 +3,11 @@ import { Color, Font, fontScale } from '#/core/theme'
 
 interface Props {
   data: readonly (string | undefined)[]
-  /** Of the wrapping line. */
+  /** Style of the wrapping line. */
   pointconStyle?: StyleProp<ViewStyle>
 }
 
-/** Small chips that nobody presses. */
+/** Small chips that cannot be pressed. */
 export const WorksTag = ({ data, pointconStyle }: Props) => {
   const texts = data.filter(Boolean)
   return texts.length ? (

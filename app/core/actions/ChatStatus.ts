@@ -3,21 +3,21 @@ import { observable } from 'mobx'
 import { log } from '#/core/ServiceHub'
 import { recordTopic, type Topic } from './openChat'
 
-/** A press goes by what the page knew where the server takes longer than this. */
+/** Timeout for the server's answer: after it a press uses the status that the page has loaded. */
 const TIMEOUT_MS = 2000
 
-/** What the server says of the viewer of a page and whoever offers something there. */
+/** Chat status between the viewer of a page and its publisher, as the server returns it. */
 interface Said {
-  /** The viewer has not written about it yet. */
+  /** True while the viewer has not written about it. */
   isFirstChat: boolean
-  /** The viewer's name for the other one. */
+  /** The viewer's private name for the publisher. */
   remarkName: string
-  /** All that the two have talked about: positions, or engineers. */
+  /** Positions or engineers that the two have chatted about. */
   chatPosition?: readonly string[]
   chatItTalents?: readonly string[]
 }
 
-/** How far two people have come, by which a page opens their chat: with a card of what it shows, or without. */
+/** Chat status of two people. It decides if a page opens their chat with a card of its record. */
 export class ChatStatus {
   @observable accessor isFirst = true
   private remark = ''
@@ -25,25 +25,25 @@ export class ChatStatus {
   private renewal: Promise<unknown> = Promise.resolve()
 
   take({ isFirstChat, remarkName, chatPosition, chatItTalents }: Said) {
-    // The server knows of no card that is still on its way.
+    // A card that is still being sent is unknown to the server.
     this.isFirst = this.isFirst && isFirstChat
     this.remark = remarkName
     this.topics = chatPosition ?? chatItTalents ?? []
   }
 
-  /** Whoever comes back to the page may have given the other one a name, or have written to them by another way. */
+  /** Reloads the status: the viewer may have renamed the publisher, or written to them elsewhere. */
   renew(ask: () => Promise<Said>) {
     this.renewal = ask().then(said => this.take(said), log.error)
   }
 
-  /** What a chat opens with. */
+  /** Parameters for opening the chat. */
   async soFar() {
     await Promise.race([this.renewal, delay(TIMEOUT_MS)])
     const { isFirst, remark, topics } = this
     return { isFirst, remark, hasTopics: topics.length > 0 }
   }
 
-  /** Notes that the two talk about this, too. */
+  /** Adds this record to the topics of their chat. */
   async begin(topic: Omit<Topic, 'known'>, path?: 'add' | 'update') {
     this.topics = await recordTopic({ ...topic, known: this.topics }, path)
     this.isFirst = false

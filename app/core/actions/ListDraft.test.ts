@@ -52,7 +52,7 @@ test.each<[string, EntryChange<Job>, EntryChange<Job>, arrived: Job[], refused: 
     const list = new ListDraft<Job>(kind, [a, a])
     const sent = list.sent([a, a], [first])
     const again = new ListDraft<Job>(kind, [a, a])
-    // The form may have been given back meanwhile.
+    // Simulates a restored form.
     again.toKeep = JSON.parse(JSON.stringify(list.toKeep))
     return again.sent(hasArrived ? sent : [a, a], [second])
   }

@@ -1,42 +1,42 @@
 import { pick } from 'es-toolkit/object/pick'
 import { difference, fieldsOf, isAlike, placesIn } from './sameEntries'
 
-/** What the entries of a list have in common. They have no id, and two may be alike in everything. */
+/** Rules for comparing entries of a list. Entries have no id, and two may be equal. */
 export interface EntryKind<Entry> {
-  /** What most often tells an entry from all others. */
+  /** Fields that usually identify an entry. */
   same: readonly (keyof Entry)[]
-  /** Fields that only say something together: who changes one of them means the others, too. */
+  /** Fields that belong together: a change of one overwrites all of them. */
   joint?: readonly (readonly (keyof Entry)[])[]
-  /** The order of the whole list. */
+  /** Sort order of the list. */
   order?: (one: Entry, other: Entry) => number
 }
 
 export interface EntryChange<Entry> {
-  /** The entry's place in the list that the person saw; a new one has a number of its own. */
+  /** Index of the entry in the list that the user saw; a new one has an unused number. */
   key: number
-  /** What becomes of the entry, or what makes that of it as it is by then; without any, it goes. */
+  /** The changed entry, or a function that changes its latest version; undefined removes it. */
   after?: Entry | ((now: Entry) => Entry)
 }
 
-/** What nobody here has seen has no key. */
+/** Entries that the user has not seen have no key. */
 interface Keyed<Entry> {
   entry: Entry
   key?: number
 }
 
 interface Kept<Entry> {
-  /** The list as the person saw it, then as it was sent: without an answer nobody knows which of them holds. */
+  /** The list as the user saw it, then as it was sent: without a reply either may be stored. */
   versions: readonly (readonly Keyed<Entry>[])[]
-  /** What was written here and may have arrived. */
+  /** Entries that were sent and may have arrived. */
   written: readonly { key: number; entry: Entry }[]
 }
 
 /**
- * A list while a form changes entries of it. What the server holds by now is laid beside the list that the person saw:
- * so a change goes to the entry that was pressed, and of that it writes over only what the person has changed.
+ * A draft of a list. It merges the user's changes into the server's latest version: a change goes to the entry that was
+ * opened, and overwrites only the fields that the user has changed.
  */
 export class ListDraft<Entry extends object> {
-  /** What is left of it with a form that is given back. */
+  /** State to restore after a restart. */
   toKeep: Kept<Entry>
   private readonly kind: EntryKind<Entry>
 
@@ -49,10 +49,10 @@ export class ListDraft<Entry extends object> {
     return this.toKeep.versions[0] ?? []
   }
 
-  /** As the person sees it once these changes are made, one for each key. */
+  /** The list as the user sees it after these changes; one change for each key. */
   shown = (changes: readonly EntryChange<Entry>[]) => this.changed(this.seen, changes)
 
-  /** The changes made to the list as it is now; other entries stay. They are idempotent: a retry changes nothing more. */
+  /** Applies the changes to the latest list; other entries stay. Idempotent, so that a retry changes nothing. */
   sent(now: readonly Entry[], changes: readonly EntryChange<Entry>[]) {
     const list = this.changed(this.keyed(now, changes), changes)
     const { versions, written } = this.toKeep
@@ -61,7 +61,7 @@ export class ListDraft<Entry extends object> {
     return list.map(({ entry }) => entry)
   }
 
-  /** Goes by the version that is most like what the server holds; of two, by the later one. */
+  /** Matches the latest list with the most similar known version; on a tie with the later one. */
   private keyed(now: readonly Entry[], changes: readonly EntryChange<Entry>[]): Keyed<Entry>[] {
     const { same } = this.kind
     const versions = this.toKeep.versions.map(list => {
@@ -86,16 +86,16 @@ export class ListDraft<Entry extends object> {
     const now = (list[known] ?? this.seen[key])?.entry
     const next = typeof after === 'function' ? now && after(now) : after
     if (!next) return list.filter(entry => entry.key !== key)
-    // A form that is opened anew may repeat what was saved before, when only the answer was lost.
+    // A restored form may repeat a save whose reply was lost.
     const isRepeated = ({ entry, key }: Keyed<Entry>) => key === undefined && isAlike(entry, next, fieldsOf(next))
     const at = known < 0 ? list.findIndex(isRepeated) : known
-    // A conflict: where another phone has changed the entry so much that it is not found again, both versions stay.
+    // Conflict: another phone has changed the entry beyond recognition. Keep both versions.
     if (at < 0) return [...list, { entry: next, key }]
     const changed = typeof after === 'function' ? next : pick(next, this.changedHere(key, next))
     return list.with(at, { entry: { ...list[at]?.entry, ...changed }, key })
   }
 
-  /** The fields in which the entry differs from what the person saw, or did when it was sent before. */
+  /** Fields in which the entry differs from what the user saw, or from what was sent before. */
   private changedHere(key: number, entry: Entry) {
     const fields = fieldsOf(entry)
     const seen = this.seen[key]?.entry

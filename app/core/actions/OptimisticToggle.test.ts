@@ -22,7 +22,7 @@ test('of quick turns the last one counts', async () => {
   const turned = new OptimisticToggle({ save })
   const first = turned.turn(true)
   for (const isOn of [false, true, false]) void turned.turn(isOn)
-  // An answer that was asked for before the press.
+  // A reply to a request from before the press.
   turned.isOn = true
   expect(turned.isOn).toBe(false)
   await first

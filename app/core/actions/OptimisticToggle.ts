@@ -4,17 +4,20 @@ import { createActionLock } from '#/core/press/createActionLock'
 
 interface Rules {
   save: (isOn: boolean) => Promise<unknown>
-  /** A gate, or a question: whether the switch may turn. */
+  /** A prerequisite or question before the switch may turn. */
   mayTurn?: (isOn: boolean) => Promise<boolean> | boolean
-  /** Reads how the switches stand on the server. */
+  /** Reads the settings from the server. */
   read?: () => Promise<unknown>
 }
 
-/** A switch whose every turn is saved at once; of quick ones the last counts. It turns back when that fails. */
+/**
+ * A switch that saves each change at once, optimistically. Of quick changes the last one counts; a failure rolls it
+ * back.
+ */
 export class OptimisticToggle {
-  /** As it is kept. */
+  /** Saved value. */
   @observable private accessor saved: boolean
-  /** As the person wants it, until that is saved. */
+  /** Value chosen by the user, until it has been saved. */
   @observable private accessor wanted: boolean | undefined
   private readonly rules: Rules
   private readonly asking = createActionLock()
@@ -28,7 +31,7 @@ export class OptimisticToggle {
   get isOn() {
     return this.wanted ?? this.saved
   }
-  /** What was read of it does not undo a press. */
+  /** Values from the server do not override a press that is being saved. */
   set isOn(isOn) {
     this.saved = isOn
   }
@@ -48,7 +51,7 @@ export class OptimisticToggle {
         this.saved = isOn
       }
     } catch (failure) {
-      // Its answer may be all that was lost: then the server has taken the change.
+      // Only the reply may be lost: the server may have saved the change.
       if (failureKind(failure) === 'tryAgain') void this.rules.read?.().catch(() => {})
       throw failure
     } finally {

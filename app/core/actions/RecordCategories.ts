@@ -8,16 +8,16 @@ type Ids = string | readonly string[]
 type Chooser = Params<'itCaseFilterCondition'>
 type Question = Pick<Chooser, 'mod' | 'title' | 'maxSize' | 'isRequired'>
 
-/** The categories that one record names while it is edited: the system's, and entries that people typed themselves. */
+/** Categories of a record that is being edited: system entries and custom ones. */
 export class RecordCategories {
-  /** Typed entries, which go to the server together with the record. */
+  /** Custom entries, which are saved together with the record. */
   @observableRef accessor otherCategory: readonly CategoryItem[]
 
   constructor(typed: readonly CategoryItem[] = []) {
     this.otherCategory = typed
   }
 
-  /** What is left of it with a form that is given back. */
+  /** State to restore after a restart. */
   get toKeep() {
     return this.otherCategory
   }
@@ -25,7 +25,7 @@ export class RecordCategories {
     this.otherCategory = typed
   }
 
-  /** Takes entries that were typed on another screen. */
+  /** Adds custom entries from another screen. */
   add = (entries: readonly CategoryItem[]) => {
     const isKept = (item: CategoryItem) => entries.every(({ categoryId }) => categoryId !== item.categoryId)
     this.otherCategory = [...this.otherCategory.filter(isKept), ...entries]
@@ -33,7 +33,7 @@ export class RecordCategories {
 
   text = (group: string, ids: Ids) => itcase.buildCategoryValue(group, ids, this.otherCategory)
 
-  /** Opens the chooser on what a field holds; answers the new ids, nothing when the person gave up. */
+  /** Opens the chooser for a field; resolves with the new ids, or undefined if it was cancelled. */
   choose = async (ids: Ids, question: Question) => {
     const chosen = [ids].flat().filter(Boolean)
     const entries = await this.chooseEntries(
@@ -43,7 +43,7 @@ export class RecordCategories {
     return entries?.map(({ categoryId }) => categoryId)
   }
 
-  /** The same for entries that hold more than an id, such as a score. */
+  /** The same for entries with more than an id, such as a score. */
   chooseEntries = async (selected: NonNullable<Chooser['selected']>, question: Question) => {
     const ids = selected.map(({ categoryId }) => categoryId)
     const otherCategory = await itcase.getCustomCategory(ids, this.otherCategory)
@@ -52,7 +52,7 @@ export class RecordCategories {
     return answer?.selectList
   }
 
-  /** What goes with a record that names these ids, and named others when it was opened. */
+  /** Custom categories to send with a record, given its present and its former ids. */
   async changes(used: readonly string[], before: readonly string[] = []) {
     const gone = before.filter(id => id && !used.includes(id))
     const typed = await itcase.getCustomCategory(gone)

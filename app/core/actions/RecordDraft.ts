@@ -5,24 +5,24 @@ import { pickBy } from 'es-toolkit/object/pickBy'
 import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { isNil } from 'es-toolkit/predicate/isNil'
 
-/** What only says something together: a price goes with whether it is open to discussion. */
+/** Fields that only make sense together, such as a price and the flag that it is negotiable. */
 const joint = [
   ['salary', 'discussion'],
   ['city', 'station', 'stationGroup', 'line'],
 ]
-/** What is chosen entry by entry: another phone may have changed the one beside it. */
+/** Fields that are chosen entry by entry: another phone may have changed a neighbouring entry. */
 const groups = ['projectSpace', 'language', 'tags']
 
-/** A record that is being edited. It knows what the person has changed: what was changed elsewhere meanwhile stays. */
+/** A draft of a record. It tracks the user's changes, so that changes made elsewhere are not overwritten. */
 export class RecordDraft {
   private known: object[] = []
 
-  /** The record as it was loaded, and as the form began with it. */
+  /** Sets the loaded record and the form's initial values. */
   begin(...known: object[]) {
     this.known = known
   }
 
-  /** A form that is given back goes on from the record with which it began. */
+  /** State to restore after a restart: the record from which the form started. */
   get toKeep() {
     return this.known
   }
@@ -38,12 +38,12 @@ export class RecordDraft {
     const isKnown = (value: unknown, field: PropertyKey) =>
       this.known.some(record => isEqual(Reflect.get(record, field), value))
     const changes = pickBy(data, (value, field) => !isKnown(value, field))
-    // They may arrive without an answer: what the server holds of these fields is unknown from here on.
+    // The request may arrive without a reply: the server's values of these fields are unknown from now on.
     this.known = this.known.map(record => omit(record, Object.keys(changes) as never[]))
     return changes
   }
 
-  /** The whole record, as the server takes it: what this form has not changed is as the server holds it `now`. */
+  /** The complete record for the server: unchanged fields are taken from its latest version `now`. */
   whole<Data extends object>(data: Data, now: { [Field in keyof Data]?: unknown }): Data {
     const { known } = this
     const changes = this.changes(data)

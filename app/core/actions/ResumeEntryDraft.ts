@@ -2,12 +2,12 @@ import type { ResumeRecord } from '#contract'
 import { changeResumeList, type ListField } from './changeResumeList'
 import { type EntryChange, type EntryKind, ListDraft } from './ListDraft'
 
-/** One entry of a list in the person's resume, while a form edits it or makes a new one. */
+/** A draft of an existing or new entry in a list of the user's resume. */
 export class ResumeEntryDraft<Field extends ListField> {
-  /** As it was when the form opened; a new one has none. */
+  /** The original entry; undefined for a new one. */
   readonly before?: ResumeRecord[Field][number]
   readonly isNew: boolean
-  /** The last entry of a list stays. */
+  /** False for the only entry of a list. */
   readonly mayRemove: boolean
   private readonly field: Field
   private readonly list: ListDraft<ResumeRecord[Field][number]>
@@ -26,7 +26,7 @@ export class ResumeEntryDraft<Field extends ListField> {
     this.mayRemove = !this.isNew && seen.length > 1
   }
 
-  /** What is left of it with a form that is given back. */
+  /** State to restore after a restart. */
   get toKeep() {
     return this.list.toKeep
   }
@@ -34,10 +34,10 @@ export class ResumeEntryDraft<Field extends ListField> {
     this.list.toKeep = versions
   }
 
-  /** Answers the whole list. */
+  /** Saves the entry; resolves with the whole list. */
   save = (after: NonNullable<EntryChange<ResumeRecord[Field][number]>['after']>) => this.change(after)
 
-  /** The same. */
+  /** Removes the entry; resolves with the whole list. */
   remove = () => this.change()
 
   private change = (after?: EntryChange<ResumeRecord[Field][number]>['after']) =>

@@ -1,7 +1,7 @@
 import { error, i, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
-/** Whether the person and somebody else are friends still; where they are not, the person hears why nothing goes out. */
+/** Checks that the user and somebody else are still friends; if not, explains why no message can be sent. */
 export const areFriends = async (applyUser: string) => {
   try {
     const condition = { user: appModel.user._id, applyUser, status: 'agree' } as const

@@ -2,7 +2,7 @@ import { im, log, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { UnlikeRecord } from '#contract'
 
-/** Sees to it that the person no longer meets somebody or something. What a blocked person wrote counts as read. */
+/** Blocks a person, company or position. Messages of a blocked person count as read. */
 export const block = async (entry: Pick<UnlikeRecord, 'type' | 'id'> & Partial<UnlikeRecord>) => {
   const blocked = await net.post('/api/unlike/add', { data: { ...entry, user: appModel.user._id } })
   if (entry.type === 'person' || entry.type === 'blacklist') im.markRead(entry.id).catch(log.error)

@@ -3,15 +3,14 @@ import { appModel } from '#/core/store/AppModel'
 import type { ResumeRecord } from '#contract'
 import { writeResume } from './saveResume'
 
-/** The fields of a resume that are lists of entries. */
+/** Fields of a resume that contain lists of entries. */
 export type ListField = {
   [Field in keyof ResumeRecord]: ResumeRecord[Field] extends object[] ? Field : never
 }[keyof ResumeRecord]
 
 /**
- * Changes a list in the person's resume, and answers it. It goes by what the server holds now: other entries stay,
- * whatever the screen that asks knows of them. What the review had against an entry goes with the change, which only
- * the server's answer tells.
+ * Changes a list in the user's resume and resolves with the new one. Based on the server's latest version, so that
+ * other entries stay. The review's remark on a changed entry disappears, which only the server's reply shows.
  */
 export const changeResumeList = async <Field extends ListField>(
   field: Field,
@@ -25,5 +24,5 @@ export const changeResumeList = async <Field extends ListField>(
 
 const month = (start = '') => Number(start.replace('-', '')) || 0
 
-/** What began before all dates comes last. */
+/** Entries without a start date come last. */
 export const newestFirst = (one: { start?: string }, other: { start?: string }) => month(other.start) - month(one.start)

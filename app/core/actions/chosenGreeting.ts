@@ -5,8 +5,8 @@ import { fetchOwnSetting } from './fetchOwnSetting'
 const TIMEOUT_MS = 3000
 
 /**
- * The id of the greeting that goes out by itself, if there is one. Another phone may have chosen it, or switched it off;
- * on a bad line it goes by what this one knows.
+ * Id of the automatic greeting, if any. Asks the server, as another phone may have changed it; offline it uses the
+ * known value.
  */
 export const chosenGreeting = async (field: 'greetB' | 'greetC') => {
   const choice = await withTimeout(() => fetchOwnSetting(field, false), TIMEOUT_MS).catch(() => appModel.user[field])

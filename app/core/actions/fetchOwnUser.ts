@@ -3,8 +3,8 @@ import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
 /**
- * The signed-in person's own record. Where the session has ended, a server may answer as to a guest, who sees no number:
- * what is missing then must not pass for switched off or empty.
+ * Fetches the signed-in user's record. After the session has expired, some servers reply as to a guest, without a phone
+ * number: such a record would show settings as off or empty, so it counts as a 401.
  */
 export const fetchOwnUser = async (waiting = true) => {
   const { _id: id = '', phone } = appModel.user

@@ -1,10 +1,10 @@
 import { net, toast } from '#/core/ServiceHub'
 import type { PathOf, RequestOf } from '#contract'
 
-/** Paths that tell how often something may still be done. */
+/** Endpoints for the remaining uses of limited actions. */
 type Quota = Extract<PathOf<'POST'>, `/api/userAccessLog/${string}`>
 
-/** How often a person may still do something; what the server has to say of it is shown. */
+/** Fetches the remaining uses of an action and shows the server's message, if any. */
 export const fetchRemainingUses = async (path: Quota, asked: RequestOf<'POST', Quota>, waiting = true) => {
   const { count, message } = await net.post(path, asked, waiting)
   if (message) toast.show(message)

@@ -2,11 +2,11 @@ import { emitter, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { RemarkField } from '#contract'
 
-/** Where the person's own name for the other one stands. */
+/** Field of a friend request that contains the user's private name for the other person. */
 export const remarkFieldOf = (applicant: string | undefined): RemarkField =>
   applicant === appModel.user._id ? 'userRemark' : 'applyUserRemark'
 
-/** A friend whom a chat gives another name has it among the friends, too. */
+/** Copies a new private name from a chat to the list of friends. */
 export const renameFriend = async (applyUser: string, remark: string) => {
   const condition = { user: appModel.user._id, applyUser, status: 'agree' } as const
   const { _id, applyUser: applicant, user } = await net.get('/api/friend/get', { condition }, false)

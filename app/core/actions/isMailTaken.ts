@@ -1,7 +1,7 @@
 import { net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
-/** Whether an address is somebody else's already, which the person is told. */
+/** Checks if a mail address belongs to another account, and shows a message if so. */
 export const isMailTaken = async (email: string) => {
   const owner = await net.get('/api/user/get', { condition: { email } })
   const isTaken = Boolean(owner?._id) && owner._id !== appModel.user._id

@@ -1,2 +1,2 @@
-/** Who was accepted as a friend, and has not heard of it yet: the next chat between friends begins with that. */
+/** People whose friend request was accepted in this launch: the next chat with them begins with a greeting. */
 export const newFriends = new Set<string>()

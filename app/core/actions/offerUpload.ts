@@ -1,7 +1,7 @@
 import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { i, nav, statis } from '#/core/ServiceHub'
 
-/** Offers the two ways to upload an attachment resume; settles once the guide to the chosen one has been left. */
+/** Offers the two ways to upload a resume file; resolves when the chosen guide has been closed. */
 export const offerUpload = async () => {
   const choice = await ActionSheet.ask([i('电脑上传'), i('手机上传'), i('取消')])
   statis.setPoint('Resume', { type: choice === 0 ? 'p' : 'm', mode: 'C' })

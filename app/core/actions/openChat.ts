@@ -4,16 +4,16 @@ import { emitter, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
 export interface Topic {
-  /** The other person. */
+  /** Id of the chat partner. */
   to: string
-  /** What the two talk about, by its kind. */
+  /** Field of the session for topics of this kind. */
   field: 'positions' | 'itTalents'
-  /** The ids that their session holds already. */
+  /** Ids that the session already contains. */
   known: readonly string[]
   id: string
 }
 
-/** Writes into the session of two people what their chat is about, and answers all that it now holds. */
+/** Adds a topic to the session of two people; resolves with all of its topics. */
 export const recordTopic = async ({ to, field, known, id }: Topic, path: 'add' | 'update' = 'add') => {
   const ids = [...new Set([...known, id])]
   const pair = { from: appModel.user._id, to }
@@ -28,7 +28,7 @@ const reload = {
 } as const
 type Entrance = { [Scene in keyof typeof reload]: [scene: Scene, params: Params<Scene>] }[keyof typeof reload]
 
-/** Goes into a chat: back to the one on the stack, which takes up what it is given, or into a new one. */
+/** Opens a chat. If it is already on the stack, goes back to it and passes the new params on. */
 export const openChat = (...[scene, params]: Entrance) => {
   if (!router.isOnStack(scene)) return void nav.goLoosely(scene, params)
   emitter.emit(reload[scene], params)

@@ -2,7 +2,7 @@ import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { downloadTo } from '#/core/net/download'
 import { error, i, log, net, toast } from '#/core/ServiceHub'
 
-/** The kinds of files that resumes come in. */
+/** File types of resumes. */
 const types = {
   pdf: 'application/pdf',
   doc: 'application/msword',
@@ -17,8 +17,8 @@ const isKnown = (type: string): type is keyof typeof types => Object.hasOwn(type
 const DOWNLOAD_TIMEOUT_SECONDS = 60
 
 /**
- * Opens a stored file in what the phone has for it; answers whether it did. Id and type may have come in somebody's
- * message.
+ * Opens a stored file in the phone's viewer; resolves with false on failure. Id and type may come from a message, so
+ * they are not trusted.
  */
 export const openFile = async ({ id, type, name = '' }: { id: string; type: string; name?: string }) => {
   const ending = type.toLowerCase()
@@ -38,7 +38,7 @@ export const openFile = async ({ id, type, name = '' }: { id: string; type: stri
     LoadingOverlay.hide()
   }
   try {
-    // Few people open a file: what does it comes with the first one.
+    // Lazy: few people open a file.
     const { viewer } = await import('#/platform/viewer')
     const end = `.${ending}`
     await viewer.open(path, types[ending], name.toLowerCase().endsWith(end) ? name : (name || id) + end)

@@ -2,7 +2,7 @@ import { CONST, j, nav } from '#/core/ServiceHub'
 import { isFilterSet, type PersistedCondition } from '#/core/screen/PersistedCondition'
 import type { ArbeitCondition, EmployeeCondition, ItCaseCondition } from '#contract'
 
-/** The condition of a list, as far as one of these looks at it. */
+/** Filter fields that one of these screens uses. */
 type Narrowed<Fields> = Pick<PersistedCondition<Fields & object>, 'value' | 'change'>
 
 type Place = Pick<EmployeeCondition, 'city' | 'line' | 'station'>
@@ -13,7 +13,7 @@ type ItCase = Pick<ItCaseCondition, 'language' | 'experience' | 'startTime' | 'w
 
 const ANY = CONST.UNLIMIT.ITLANGUAGE
 
-/** The ways to narrow a list: each shows what it is narrowed by, and lays what the person chooses over it. */
+/** Opens the filter screens of the lists and applies their result. */
 export const openFilter = {
   byPlace: async ({ value, change }: Narrowed<Place>) => {
     const { city, line, station } = value
@@ -34,7 +34,7 @@ export const openFilter = {
     if (answer) change(answer)
   },
 
-  /** Also for recruiters ("recruit") and talents ("talent"), who are asked for no price. */
+  /** Also used by recruiters ("recruit") and for talents ("talent"), both without a price. */
   itCase: async (
     { value, change }: Narrowed<ItCase>,
     options: { mod?: 'jobhunt' | 'recruit' | 'talent'; hideWorkLanguage?: boolean; hideWorkProject?: boolean } = {},
@@ -46,7 +46,7 @@ export const openFilter = {
   },
 }
 
-/** Whether the filter of IT cases limits a list. */
+/** True if the filter of IT cases is set. */
 export const isItCaseNarrowed = ({ customSalary, ...condition }: ItCase) => {
   const { language, experience, startTime, workLanguage, workProject } = condition
   return (

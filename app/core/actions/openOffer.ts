@@ -3,13 +3,13 @@ import { appModel } from '#/core/store/AppModel'
 
 interface Offer {
   id: string
-  /** Whoever offers it. */
+  /** Id of the publisher. */
   boss?: string
 }
 
 const isOwn = ({ boss }: Offer) => !!boss && boss === appModel.user._id
 
-/** Opens an IT case that companies offer each other: an own one with what its publisher can do about it. */
+/** Opens an IT case of a partner company; own cases open with the publisher's actions. */
 export const openCase = (offer: Offer) =>
   void nav.go('itPosition', { id: offer.id, mod: isOwn(offer) ? 'recruit' : 'btob' })
 

@@ -2,7 +2,7 @@ import { nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { WebEntryRecord } from '#contract'
 
-/** Opens the web page that a picture or a button of a tab stands for; it can be shared from there. */
+/** Opens the web page behind a picture or button on a tab, with a share button. */
 export const openWebEntry = (entry: Partial<WebEntryRecord>) => {
   const { url = '', appTitle = '', shareTitle = '', shareDescription = '', shareImg = '' } = entry
   void nav.go('webview', {

@@ -3,7 +3,7 @@ import { emitter, error, i, j, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { CodeDictionary } from '#/data/CodeDictionary'
 
-/** What can be reported. */
+/** Kinds of items that can be reported. */
 type Reportable =
   | { type: 'position'; boss: string; company: string; position: string }
   | { type: 'company'; company: string }
@@ -11,16 +11,16 @@ type Reportable =
   | { type: 'person'; person: string }
 
 const all = CodeDictionary['3001'].all
-/** These accuse a recruiter. */
+/** Reasons that accuse a recruiter. */
 const ofRecruiters = ['0003', '0007', '0008']
 const ofPeople = all.filter(({ key }) => !ofRecruiters.includes(key))
 
 const blocking = CodeDictionary['3001Extra'].all
 
-/** The reasons that are offered; whoever meets people among friends may also block them by one. */
+/** Reasons offered; those for friends include reasons that also block the person. */
 export const reasons = { all, ofPeople, ofFriends: [...ofPeople, ...blocking] }
 
-/** Asks for the reason and sends the report. */
+/** Asks for a reason and sends the report. */
 export const reportAbuse = async (item: Reportable, offered = reasons.all, method: 'put' | 'post' = 'put') => {
   const chosen = offered[await ActionSheet.ask([...offered.map(({ value }) => j(value)), i('取消')])]
   if (!chosen) return
@@ -28,7 +28,7 @@ export const reportAbuse = async (item: Reportable, offered = reasons.all, metho
     const data = { ...item, content: chosen.key, user: appModel.user._id }
     await (method === 'put' ? net.put('/api/inform/add', { data }) : net.post('/api/inform/add', { data }))
     toast.show(j('举报成功'))
-    // Whoever is blocked stands in none of these lists any more.
+    // Blocked people disappear from the lists.
     if (blocking.includes(chosen)) {
       for (const name of ['reloadInformation', 'reloadFriends', 'reloadMyFriends'] as const) emitter.emit(name)
     }

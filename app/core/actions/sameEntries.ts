@@ -7,7 +7,7 @@ export const isAlike = <Entry>(one: Entry, other: Entry, names: Names<Entry>) =>
 
 export const fieldsOf = <Entry extends object>(entry: Entry) => Object.keys(entry) as (keyof Entry)[]
 
-/** Goes on from the places that are `known`. Entries that are alike go together in their order. */
+/** Extends the known pairs of indexes. Equal entries are matched in their order. */
 const pair = <Entry>(
   before: readonly Entry[],
   now: readonly Entry[],
@@ -21,13 +21,13 @@ const pair = <Entry>(
   return places
 }
 
-/** Alike in all that both have: the server adds fields of its own, and takes them away. */
+/** True if all common fields are equal: the server adds and removes fields of its own. */
 const wholly =
   <Entry extends object>(same: Names<Entry>) =>
   (one: Entry, other: Entry) =>
     isAlike(one, other, [...same, ...fieldsOf(one).filter(name => name in other)])
 
-/** How many entries of two lists have none in the other one that is the same. */
+/** Number of entries in two lists without an equal one in the other list. */
 export const difference = <Entry extends object>(
   before: readonly Entry[],
   now: readonly Entry[],
@@ -38,8 +38,9 @@ export const difference = <Entry extends object>(
 }
 
 /**
- * Where each entry of a list stands in what has become of the list; -1 for one that is gone. The entries have no ids:
- * `same` names what tells most of them from all others. Where one of two twins has gone, the one at `pressed` is left.
+ * Maps each index of a list to its index in a later version; -1 for removed entries. Entries have no ids: `same` names
+ * the fields that usually identify them. If one of two equal entries was removed, the one at `pressed` is assumed to
+ * remain.
  */
 export const placesIn = <Entry extends object>(
   before: readonly Entry[],
@@ -56,7 +57,7 @@ export const placesIn = <Entry extends object>(
     if (twin >= 0) [whole[at], whole[twin]] = [whole[twin] ?? -1, -1]
   }
   const known = pair(before, now, (one, other) => isAlike(one, other, same), whole)
-  /** Changed elsewhere: new to the person, and the only one that is much like it. */
+  /** True for the only similar entry that is new to the user: it was changed elsewhere. */
   const isSuccessor = (one: Entry, other: Entry) => {
     const isNear = (entry: Entry) => same.filter(name => !isAlike(one, entry, [name])).length === 1
     return isNear(other) && now.filter((entry, place) => !known.includes(place) && isNear(entry)).length === 1

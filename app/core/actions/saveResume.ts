@@ -2,7 +2,7 @@ import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { ResumeRecord } from '#contract'
 
-/** Writes parts of the person's resume. Where there is none yet, they make it: an update would change nothing. */
+/** Saves parts of the user's resume. Creates it if there is none: an update would change nothing. */
 export const writeResume = async (
   known: Partial<ResumeRecord> | undefined,
   data: Partial<ResumeRecord>,
@@ -13,7 +13,7 @@ export const writeResume = async (
   return net.post('/api/resume/add', { data: { ...data, user } }, waiting)
 }
 
-/** With `waiting` the person sees that it goes on. */
+/** `waiting` shows the loading overlay. */
 export const saveResume = async (data: Partial<ResumeRecord>, waiting = true) => {
   const condition = { user: appModel.user._id }
   return writeResume(await net.get('/api/resume/get', { condition, select: 'user' }, waiting), data, waiting)

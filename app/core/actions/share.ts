@@ -5,7 +5,7 @@ import { CONFIG, error, i, net, statis, toast } from '#/core/ServiceHub'
 import { images } from '#/platform/image'
 import { wechat } from '#/platform/wechat'
 
-/** The job seekers' side speaks Chinese, the IT side Japanese. */
+/** Chinese for job seekers, Japanese for the IT side. */
 const words = {
   zh: {
     missing: '微信尚未安装，请安装后再分享',
@@ -23,18 +23,18 @@ type Language = keyof typeof words
 export interface SharedLink {
   title: string
   description: string
-  /** An address, or a page of the share host, such as "position.html/…". */
+  /** A URL, or a page of the share host, such as "position.html/…". */
   page: string
-  /** File id of the small picture beside it. */
+  /** File id of the thumbnail. */
   picture?: string
-  /** What analytics is told beside the place; or what tells it, given 0 for a chat and 1 for the moments. */
+  /** Analytics event, or a function that reports it: 0 is a chat, 1 the moments. */
   point: { type: string; mode: 'P' | 'U' } | ((kind: number) => void)
 }
 
 interface Shared {
   language: Language
   link: SharedLink
-  /** The choices of the first sheet; without one, the link is all there is. */
+  /** Choices on the first sheet; without them only the link is offered. */
   choices?: [link: string, ...pictures: { label: string; share: () => unknown }[]]
 }
 
@@ -49,7 +49,7 @@ const shareLink = async (language: Language, { title, description, page, point }
   else statis.setPoint('Share', { ...point, kind, ptype: '' })
 }
 
-/** Offers something to friends in WeChat, as a link or as a picture. */
+/** Shares a link or a picture with friends in WeChat. */
 export const share = async ({ language, link, choices }: Shared) => {
   try {
     const file = await net.download({ key: link.picture, end: '.png' })
@@ -66,7 +66,7 @@ export const share = async ({ language, link, choices }: Shared) => {
   }
 }
 
-/** Lets the server draw a picture, whose file id `draw` answers, and shows it to be sent on. */
+/** Lets the server draw a picture and opens it for sharing; `draw` resolves with its file id. */
 export const sharePicture = async (draw: () => Promise<string>, autoHeight?: boolean) => {
   LoadingOverlay.show()
   try {

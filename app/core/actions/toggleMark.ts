@@ -5,7 +5,7 @@ interface Offer {
   boss: string
   company: string
 }
-/** What can be marked, with what the server wants to know of it. IT cases are marked as positions. */
+/** Items that can be marked as favourites, with the fields that the server needs. IT cases are marked as positions. */
 export type Markable =
   | ({ type: 'position'; position: string } & Offer)
   | { type: 'company'; company: string }
@@ -26,7 +26,7 @@ const conditionOf = (item: Markable) => {
   }
 }
 
-/** Marks an item, or takes its mark away; answers whether it is marked now. */
+/** Marks or unmarks an item; resolves with the new state. */
 export const toggleMark = async (item: Markable, isMarked: boolean) => {
   try {
     if (isMarked) await net.remove('/api/mark/remove', { condition: conditionOf(item) })

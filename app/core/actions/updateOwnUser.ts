@@ -8,37 +8,37 @@ import { createMutex } from '#/core/utils/createMutex'
 import type { ServerUser } from '#contract'
 import { fetchOwnUser } from './fetchOwnUser'
 
-/** What changes of a person; of a group such as `setting` only the entries that change. */
+/** Changes of the user's record; nested groups such as `setting` contain only the changed entries. */
 type MyChanges = {
   [Field in keyof ServerUser]?: ServerUser[Field] extends object ? Partial<ServerUser[Field]> : ServerUser[Field]
 }
 
 interface Way {
-  /** Whether the person waits for it. */
+  /** Shows the loading overlay. */
   waiting?: boolean
-  /** Another request than the usual one. */
+  /** Replaces the default request. */
   ask?: (id: string, data: Partial<ServerUser>) => Promise<unknown>
 }
 
-/** The changed fields; a group is whole, with all that the record has of it. */
+/** Merges changed entries into complete groups. */
 const laidOver = (user: Partial<ServerUser>, changes: MyChanges): Partial<ServerUser> =>
   mapValues(changes, (value, field) => (isPlainObject(value) ? { ...Object(user[field]), ...value } : value))
 
-/** A mutex against a race: two switches turned at once would each send the other one's old value. */
+/** Mutex: of two switches turned at once, each would send the other one's old value. */
 const turns = createMutex()
-/** A change whose answer is lost, as when a phone changes its network, holds up the others no longer than a timeout. */
+/** The mutex is released after a timeout: a lost reply must not block further changes. */
 const inTurn = (work: () => Promise<void>) =>
   new Promise<void>((done, failed) => {
     void turns(() => Promise.race([work().then(done, failed), delay(OVERLAY_TIMEOUT_MS)]))
   })
 
 /**
- * Changes the signed-in person: on the server, then in the app and on the device. The server takes a group whole, so it
- * is read first: what another phone has changed in it stays.
+ * Updates the signed-in user on the server, then in the app and on the device. The server replaces whole groups, so
+ * they are read first: changes from another phone stay.
  */
 export const updateOwnUser = (changes: MyChanges, { waiting = true, ask }: Way = {}) => {
   const { _id: id = '' } = appModel.user
-  // A race: somebody else may have signed in since.
+  // Race: another user may have signed in since.
   const isStill = () => (appModel.user._id ?? '') === id
   const hasGroup = Object.values(changes).some(isPlainObject)
   const save = async () => {

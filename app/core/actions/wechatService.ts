@@ -4,7 +4,7 @@ import { net } from '#/core/net/NetClient'
 import { i } from '#/data/I18n'
 import { wechat } from '#/platform/wechat'
 
-/** Opens the talk with the customer service, which is held in WeChat. */
+/** Opens the customer service in WeChat. */
 export const getWechatService = async () => {
   if (!(await wechat.installed())) return ToastService.show(i('未检测到微信App，请先安装微信App'))
   try {

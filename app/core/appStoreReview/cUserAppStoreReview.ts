@@ -7,9 +7,9 @@ import { isReviewDue, withMessage } from './partners'
 
 const { reviewPartners: partners, reviewAskedAt: lastRequest } = deviceStore
 
-/** Asks an iPhone's job seekers, once they have written to a few people, to rate the app. */
+/** Asks job seekers on iPhones to rate the app after they have written to a few people. */
 export const cUserAppStoreReview = {
-  /** Notes that the seeker has written to somebody. */
+  /** Counts a person whom the seeker has written to. */
   async add(to = '', time: number) {
     const owner = signedInSeekerId()
     if (os === 'ios' && owner && to) await partners.update(list => withMessage(list, owner, to, time, Date.now()))

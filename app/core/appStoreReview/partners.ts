@@ -3,7 +3,7 @@ import type { ReviewPartnerList } from '#/core/storage/records/behavior'
 
 const ENOUGH_PARTNERS = 5
 
-/** The list with one more message; another seeker's list gives way. */
+/** Adds a message to the list; a list of another seeker is replaced. */
 export const withMessage = (list: ReviewPartnerList, owner: string, to: string, time: number, now: number) => {
   const known = list._id === owner ? list.userList : []
   const written = known.some(partner => partner.to === to)
@@ -12,7 +12,7 @@ export const withMessage = (list: ReviewPartnerList, owner: string, to: string, 
   return { _id: owner, userList: written.filter(partner => partner.time >= startOfDay(now, 30)) }
 }
 
-/** Whether the seeker has written to enough people lately, and was not asked lately. */
+/** True if the seeker has written to enough people recently and was not asked recently. */
 export const isReviewDue = ({ userList }: ReviewPartnerList, askedAt: number, now: number) => {
   const recent = userList.filter(({ to, time }) => to && time > startOfDay(now, 30))
   const askedLately = askedAt >= startOfDay(now, 60) && askedAt < startOfDay(now, -1)

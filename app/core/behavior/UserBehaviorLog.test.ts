@@ -14,7 +14,7 @@ const signIn = (id: string, identity: 'jobhunt' | 'recruit' = 'jobhunt') => {
   net.cookie = 'session'
   appModel.user = { _id: id, setting: { identity } }
 }
-/** The records are written behind everybody's back. */
+/** The records are written in the background. */
 const written = () => flushPromises(50)
 
 let reply: Partial<RecommendReply>
@@ -35,7 +35,7 @@ test('a view is noted with the whole seconds that it took, a glance with none', 
   const glance = new UserBehaviorLog()
   const view = new UserBehaviorLog()
   glance.onRecordUserByView({ pageName: 'jobhunt' })
-  // Two of one moment may come to have the same id.
+  // Two records of the same moment may get the same id.
   clock.mockReturnValue(1_000_001)
   view.onRecordUserByView({ pageName: 'position', viewType: 'position', positionId: 'p' })
   clock.mockReturnValue(1_001_999)

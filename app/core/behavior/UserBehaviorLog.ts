@@ -22,10 +22,10 @@ interface Viewing {
 
 type Received = { data?: Delivered; offlineData?: { to?: string; msgs?: Delivered[] } }
 
-/** Nobody waits for the records, so this is where their failures end. */
+/** Fire and forget; failures are only logged. */
 const aside = (work: Promise<unknown>) => void work.catch(failure => Log.debug(failure))
 
-/** Notes what a job seeker looks at and writes, from which the server recommends positions. Each screen holds one. */
+/** Records a job seeker's views and messages, from which the server recommends positions. Each screen has one. */
 export class UserBehaviorLog {
   recordStartTime = -1
   recordEndTime = -1
@@ -42,16 +42,16 @@ export class UserBehaviorLog {
   static clearAllData = book.clearAllData
   static clearFifteenDaysAgoData = book.clearFifteenDaysAgoData
 
-  /** The screen that holds this log was opened, or is being left. */
+  /** Records the opening or closing of a screen. */
   onRecordUserByView({ type = 'start', pageName = '', positionId = '', viewType = 'page' }: Viewing = {}) {
     if (type === 'start') this.begin({ pageName, positionId, type: viewType })
     else this.end()
   }
 
-  /** Nothing is noted of what a seeker searches for. */
+  /** Searches are not recorded. */
   onRecordUserBySearch(_search: { pageName: string; searchParam: object; requestUrl: string }) {}
 
-  /** The seeker has sent a message. */
+  /** Records a sent message. */
   onRecordUserByMessage({
     actionType = '',
     textType = '',
@@ -63,7 +63,7 @@ export class UserBehaviorLog {
     aside(cUserAppStoreReview.add(to, time))
   }
 
-  /** Messages have come, one or those of a time without connection. */
+  /** Records received messages: a single one, or those missed while offline. */
   async onRecordUserByReceiveMessage({ data, offlineData }: Received) {
     const { to, msgs = data ? [data] : [] } = offlineData ?? {}
     const time = Date.now()
@@ -78,7 +78,7 @@ export class UserBehaviorLog {
     await Promise.all(noted).catch(failure => Log.debug(failure))
   }
 
-  /** The seeker leaves a position or a chat: looks whether it is time to recommend positions. */
+  /** Called when the seeker leaves a position or a chat: recommends positions if it is time. */
   async onCheckDataIfCanRecommand() {
     try {
       const [isOn, isPaused, lastTime, views, messages] = await Promise.all([

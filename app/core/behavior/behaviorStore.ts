@@ -18,7 +18,7 @@ const lists: { [Key in RecordKey]: GrowingList<AnyRecord> } = {
   [CONST.KEY_C_USER_RECORD_COMMUNICATE]: messages,
 }
 
-/** Nothing that is being noted outlives a clean-up that follows it. */
+/** Mutex: records that are being written cannot survive a clean-up that follows. */
 const inTurn = createMutex()
 
 const records = [
@@ -42,17 +42,17 @@ const forgetAll = async () => {
 
 export const clear = (keys: string[]) => inTurn(() => remove(keys))
 
-/** Leaves nothing of the person. */
+/** Removes everything. */
 export const clearAll = () => inTurn(forgetAll)
 
-/** Leaves only what the person has chosen about recommendations. */
+/** Keeps only the settings for recommendations. */
 export const clearAllData = () =>
   inTurn(async () => {
     await takeDown()
     await remove(records)
   })
 
-/** Keeps only what came after a moment. */
+/** Removes records up to a given time. */
 export const forgetUntil = (moment: number) =>
   inTurn(async () => {
     for (const key of growing) {
@@ -63,10 +63,10 @@ export const forgetUntil = (moment: number) =>
 
 export const clearFifteenDaysAgoData = () => forgetUntil(Date.now() - 15 * DAY)
 
-/** What waits for its turn is written in one go: the list may be long. */
+/** Batches waiting records: the list may be long. */
 const waiting = new Map<RecordKey, { fresh: AnyRecord[]; written: Promise<unknown> }>()
 
-/** Notes what a signed-in seeker does who has not refused recommendations. */
+/** Records an action of a signed-in seeker who allows recommendations. */
 export const add = (record: AnyRecord, key: RecordKey): Promise<unknown> => {
   const others = waiting.get(key)
   others?.fresh.push(record)

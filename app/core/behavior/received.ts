@@ -1,9 +1,9 @@
 import type { MessageData, MessageRecord, ReceivedText } from '#/core/storage/records/behavior'
 
-/** What the records read of a message that the messaging service has delivered. */
+/** Fields of a delivered message that the records use. */
 export interface Delivered {
   text?: string
-  /** JSON that names the message's kind. */
+  /** JSON with the kind of the message. */
   custom?: string
   target?: string
 }
@@ -37,7 +37,7 @@ const nothing: MessageData = {
   receiveInterviewTime: null,
 }
 
-/** How a received message is recorded; it fails for one whose payload cannot be read. */
+/** Converts a received message into a record; throws if its payload is damaged. */
 export const readReceived = ({ text = '', custom = '' }: Delivered): Pick<MessageRecord, 'textType' | 'data'> => {
   const payload: Payload = JSON.parse(custom)
   const { type = '' } = payload

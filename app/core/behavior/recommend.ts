@@ -22,7 +22,7 @@ const request = async (userId: string) => {
 
 let isAsking = false
 
-/** Asks the server for positions that fit the seeker's behaviour, and puts them up for delivery. */
+/** Requests positions that match the seeker's behaviour, and offers them for delivery. */
 export const onRecommendPosition = async () => {
   const userId = signedInSeekerId()
   if (!userId) return Log.debug('============验证用户未登录或者不是C端用户，那么不进行调用======')
@@ -34,14 +34,14 @@ export const onRecommendPosition = async () => {
   try {
     const data = await request(userId)
     const reply = await net.post('/api/position/recommendPosition', { data }, false)
-    // The answer is about whoever was signed in when it was asked for.
+    // Race: another user may have signed in since the request.
     if (signedInSeekerId() !== userId) return
 
     const { code, data: details } = reply.codeData ?? {}
     if (code === '1001' && details && details.deleteTime > 0) await forgetUntil(details.deleteTime)
     if (code === '1002') await clearAll()
 
-    // With nothing to show, this was today's recommendation.
+    // Without a match, this counts as today's recommendation.
     if (reply.data?.length) await updateRecommandData(reply.data, reply.resume)
     else if (code !== '1002') await deviceStore.behavior.lastTime.write(Date.now())
   } catch (failure) {

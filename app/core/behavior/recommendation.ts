@@ -13,7 +13,7 @@ import type { AttachResumeEntry, RecommendedPosition, RecommendReply } from '#co
 type ItCase = Extract<RecommendedPosition, { type: '2' }>
 type Job = Exclude<RecommendedPosition, ItCase>
 
-/** How a recommended position reads in the delivery pop-up. */
+/** Texts of a recommended position in the delivery pop-up. */
 interface Words {
   salaryDesc: string
   experienceDesc: string
@@ -23,9 +23,9 @@ interface Words {
   workPlaceDesc: string
   devTags: string[]
 }
-/** `fullName` stays whole where the pop-up has no room for it. */
+/** `fullName` is not shortened to the space in the pop-up. */
 export type OfferedPosition = RecommendedPosition & Words & { selected: boolean; fullName: string }
-/** An attachment resume that may go out with a delivery. */
+/** An attachment resume that can be sent with a delivery. */
 export type OfferedResume = AttachResumeEntry & { isChecked?: boolean }
 
 const short = (text: string) => (text.length > 5 ? `${text.slice(0, 5)}...` : text)
@@ -71,17 +71,17 @@ const offered = async (position: RecommendedPosition): Promise<OfferedPosition> 
 
 let calls = 0
 
-/** Puts recommended positions up for delivery in one step; none takes down what is there. */
+/** Offers recommended positions for delivery; an empty list keeps the present ones. */
 export const updateRecommandData = async (list: RecommendedPosition[] = [], resume?: RecommendReply['resume']) => {
   const call = ++calls
   try {
     const positions = await Promise.all(list.filter(position => !isEmpty(position)).map(offered))
-    // What was taken down, or replaced, while this one was being prepared stays so.
+    // Race: a newer call has replaced or removed them.
     if (call !== calls) return
     state.recommandData = positions
     state.isRecommendITCase = positions.some(({ clickable }) => clickable === false)
     if (!positions.length) return
-    // Never what an earlier person has left behind.
+    // Empty rather than a former user's files.
     state.userAttachResumeFile = (resume?.attach ?? []).map((file, index) =>
       index ? file : { ...file, isChecked: true },
     )

@@ -4,18 +4,18 @@ import type { MessageRecord, ViewRecord } from '#/core/storage/records/behavior'
 export interface Behaviour {
   isOn: boolean
   isPaused: boolean
-  /** When positions were last recommended; no positive number where they never were. */
+  /** Time of the last recommendation; not positive if there was none. */
   lastTime: number
   views: readonly ViewRecord[]
   messages: readonly MessageRecord[]
 }
 
 interface Verdict {
-  /** Whether positions are to be recommended now. */
+  /** True if positions should be recommended now. */
   ask: boolean
-  /** What the debug log says of it. */
+  /** Reason for the debug log. */
   reason?: string
-  /** The 30 days without recommendations begin with this check, or are over. */
+  /** Start or end of the 30 days without recommendations. */
   pause?: 'begins' | 'over'
 }
 
@@ -32,13 +32,13 @@ const hasSentResume = (messages: readonly MessageRecord[], today: number, tomorr
       time < tomorrow,
   )
 
-/** From a seeker's behaviour to whether positions are recommended; the first rule that applies decides. */
+/** Decides if positions are recommended; the first matching rule applies. */
 export const judge = ({ isOn, isPaused, lastTime, views, messages }: Behaviour, now: number): Verdict => {
   if (!isOn) return { ask: false, reason: '==========推送开关是关闭的===========' }
 
   const wasRecommended = lastTime > 0
   const since = wasRecommended ? timeSince(lastTime, now) : Infinity
-  // Set in the future by a wrong clock, the 30 days begin anew.
+  // A timestamp in the future comes from a wrong clock: restart the 30 days.
   const isAhead = wasRecommended && since === Infinity
   if (isPaused && (isAhead || since <= 30 * DAY)) {
     return { ask: false, reason: '==========30天之内不再推送了===========', pause: isAhead ? 'begins' : undefined }

@@ -3,11 +3,11 @@ import { signedInSeekerId } from '#/core/state/session'
 
 const minutesOf = (span: number) => Math.ceil(Math.round(span / 6000) / 10)
 
-/** Counts the minutes for which a job seeker uses the app. */
+/** Measures a job seeker's usage time in minutes. */
 export const recordDurationOfUsed = {
-  /** Minutes counted and not yet sent. */
+  /** Measured minutes that have not been sent. */
   durationMin: 0,
-  /** When the span being measured began; 0 while none runs. */
+  /** Start of the present measurement; 0 if stopped. */
   startRecordTime: 0,
 
   startRecord(force = false) {
@@ -23,7 +23,7 @@ export const recordDurationOfUsed = {
   async addUseTime() {
     const userId = signedInSeekerId()
     const useDuration = this.durationMin
-    // Also what a person left behind who has signed out since: it is not the next one's.
+    // Also discards the minutes of a user who has signed out since.
     this.durationMin = this.startRecordTime = 0
     if (userId) await postAndForget('/api/user/recoredUseDuration', { userId, useDuration })
   },

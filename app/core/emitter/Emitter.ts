@@ -1,13 +1,13 @@
 import { channel, type Subscription } from '#/platform/channel'
 import type { EventName, Payload, PayloadArgs } from './events'
 
-/** Events that the phone's host sends on the same channel and that the bus may hold. */
+/** Events of the phone's host on the same channel. */
 type HostEvent = 'agree-policy'
 
 class Emitter {
   private readonly listenerInstance = new Map<string, Subscription>()
 
-  /** The first handler holds the name until it is removed; a later one is not kept. */
+  /** One listener per name: the first one stays until it is removed, later ones are ignored. */
   addListener<N extends EventName | HostEvent>(
     name: N,
     handler: (payload: N extends EventName ? Payload<N> : undefined) => void,

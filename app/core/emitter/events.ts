@@ -4,14 +4,14 @@ import type { JobKind } from '#contract'
 
 export type EventName = (typeof EMIT)[keyof typeof EMIT]
 
-/** What an event carries; every name that is not here carries nothing. */
+/** Payloads by event name; events that are not listed have none. */
 interface Payloads {
   recruitKind: JobKind
   jobhuntKind: JobKind | 'company'
   reloadChatDetail: Params<'chat'>
   reloadTalentChat: Params<'talentChat'>
   reloadFriends: string | undefined
-  /** With the id of a post: only that one is gone. */
+  /** Id of a deleted post; without it all posts reload. */
   reloadInformation: string | undefined
   reloadFriendChat: Params<'friendChat'>
   reloadCommentLike: { isLikePress: boolean; commentLikeCount: number; commentId: string }

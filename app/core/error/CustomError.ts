@@ -7,7 +7,7 @@ export class CustomError extends Error {
   override readonly name: string = 'CustomError'
   readonly code: number | string
 
-  /** The server may answer a failed validation with a list of entries in place of a text. */
+  /** For a failed validation some servers reply with a list of entries instead of a text. */
   constructor(code: number | string, message: string | FailedCheck[] = '') {
     super()
     this.code = code
@@ -22,7 +22,7 @@ export class UnreachableError extends CustomError {
   }
 }
 
-/** The code of whatever has failed; nothing where it has none. */
+/** Error code of any failure; undefined if it has none. */
 export const codeOf = (failure: unknown): string | number | undefined =>
   failure instanceof Object && 'code' in failure && ['string', 'number'].includes(typeof failure.code)
     ? (failure.code as string | number)

@@ -1,16 +1,16 @@
 import { isRuntimeError } from '#/core/log/isRuntimeError'
 import { failureKind } from './failureKind'
 
-/** A bug in the app itself, as opposed to a request that was refused or did not go through. */
+/** True for a bug in the app itself, as opposed to a refused or failed request. */
 export const isBug = (failure: unknown): failure is Error => isRuntimeError(failure) && failureKind(failure) === 'fault'
 
 let send = (_: Error) => {}
-/** Sets what reports bugs to the server, which this low floor cannot reach. */
+/** Injects the function that reports bugs to the server: this module must not import the network layer. */
 export const setBugReporter = (by: typeof send) => {
   send = by
 }
 
-/** Reports a bug to the developers; other failures are not reported. */
+/** Reports a bug to the developers; ignores other failures. */
 export const reportBug = (failure: unknown) => {
   if (isBug(failure)) send(failure)
 }

@@ -3,7 +3,7 @@ import { report } from './report'
 import { toUserMessage } from './toUserMessage'
 
 /**
- * A failure of the app's own, and what becomes of any: `error.perform(failure)` tells the person. It is the end of
- * nearly every failure path and never fails.
+ * The app's error class together with `error.perform(failure)`, which tells the user about any failure. It ends most
+ * error paths and never throws.
  */
 export const error = Object.assign(CustomError, { perform: report, inWords: toUserMessage })

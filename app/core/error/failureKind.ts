@@ -3,18 +3,18 @@ import { CustomError, codeOf } from './CustomError'
 import { toReadableText } from './toReadableText'
 
 /**
- * What has become of a request:
- * - `refused`: the server said no, in words for the person, or the phone or the person did. Another try leads nowhere.
- * - `tryAgain`: the same request may go through later, as it is. It may also have arrived, with its answer lost.
- * - `signedOut`: so it may once the person has signed in again.
- * - `oldApp`: the server takes it from a newer app only.
- * - `fault`: the app itself is broken, or asked for something that cannot be. A retry will hardly help.
+ * Kind of a failed request:
+ * - `refused`: rejected by the server, the phone or the user, with a readable reason. A retry is useless.
+ * - `tryAgain`: the same request may succeed later. It may even have arrived, with its reply lost.
+ * - `signedOut`: it may succeed after a new sign-in.
+ * - `oldApp`: the server only accepts it from a newer app.
+ * - `fault`: a bug in the app, or an impossible request. A retry will hardly help.
  */
 export type FailureKind = 'refused' | 'tryAgain' | 'signedOut' | 'oldApp' | 'fault'
 
 const kinds = new Map<unknown, FailureKind>([
   [401, 'signedOut'],
-  // The device has lost what belongs to the session.
+  // The device has lost the session's token.
   ['E_TOKEN', 'signedOut'],
   ['E_SESSION_OVER', 'signedOut'],
   ['E_LOW_VERSION', 'oldApp'],
@@ -27,23 +27,23 @@ const kinds = new Map<unknown, FailureKind>([
 ])
 const isServerError = (code: unknown) => typeof code === 'number' && code >= 500 && code < 600
 
-/** Timeouts, and a part of the app that a browser could not load. */
+/** Timeouts, and lazy chunks that a browser could not load. */
 const names = ['TimeoutError', 'AbortError', 'AsyncRequireError']
 const hasEndedEarly = (failure: unknown) =>
   failure instanceof NetworkError || (failure instanceof Error && names.includes(failure.name))
 
 const unanswered = new WeakSet<object>()
-/** Marks the failure of a request that something else has answered: a gateway, a hotspot, half a reply. */
+/** Marks a reply that did not come from the server itself, but from a gateway or hotspot, or was cut off. */
 export const markAsGatewayReply = <Failure extends Error>(failure: Failure) => {
   unanswered.add(failure)
   return failure
 }
 
-/** The one place that tells failures apart: screens, lists, forms, chats and uploads ask it what to do. */
+/** Classifies a failure. Screens, lists, forms, chats and uploads all decide by it. */
 export const failureKind = (failure: unknown): FailureKind => {
   const code = codeOf(failure)
   if (hasEndedEarly(failure) || isServerError(code)) return 'tryAgain'
-  // A gateway knows nothing of what there is, but much of how large a request may be.
+  // A gateway's status says nothing about the server's records; only "too large" is meaningful.
   if (failure instanceof Error && unanswered.has(failure) && code !== 401 && code !== 413) return 'tryAgain'
   const known = kinds.get(code)
   if (known) return known

@@ -1,14 +1,14 @@
 import { failureKind } from './failureKind'
 import { wordsOf } from './toUserMessage'
 
-/** The server's own words where it has refused: with them, another try leads nowhere. */
+/** The server's message if it has refused a request: a retry is useless then. */
 export const refusalOf = (failure: unknown) => (failureKind(failure) === 'refused' ? wordsOf(failure) : undefined)
 
-/** Why a page or a list has nothing to show. */
+/** Reason why a page or list is empty. */
 export interface LoadFailure {
-  /** The server's own words. */
+  /** The server's message. */
   refusal?: string
-  /** Something in the app itself is broken, or too old; else another try may help. */
+  /** True for a bug or an outdated app; otherwise a retry may help. */
   isBroken: boolean
 }
 export const toLoadFailure = (failure: unknown): LoadFailure => ({

@@ -1,4 +1,4 @@
-/** Longer than any refusal: a page of a gateway or a hotspot that has more to say than fits a toast. */
+/** Maximum length of a message; longer ones are pages of a gateway or hotspot. */
 const LONGEST_PAGE = 60
 
 const textOf = (page: string) =>
@@ -9,8 +9,8 @@ const textOf = (page: string) =>
     .trim()
 
 /**
- * What a person can read of a message: words in Chinese or Japanese. A gateway answers with a whole page, and whatever
- * fails inside the app or the phone, or in a validator, says so in English.
+ * The readable part of an error message: Chinese or Japanese text. Gateways reply with HTML pages; the app, the phone
+ * and validators report errors in English.
  */
 export const toReadableText = (message: unknown): string => {
   if (Array.isArray(message)) {

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { ActionSheet } from './ActionSheet'
 
-// An Android's, as an iPhone draws its own.
+// Tests the sheet for Android; iPhones draw their own.
 jest.mock('#/platform/sheet', () => ({ systemSheet: undefined }))
 jest.mock('#/platform/layer', () => jest.requireActual('#/platform/layer.ts'))
 
@@ -10,7 +10,7 @@ beforeEach(() => jest.useFakeTimers())
 const ask = async (...options: string[]) => {
   const answer = jest.fn()
   await act(async () => void ActionSheet.ask(options).then(answer))
-  // So soon a press is the second tap of what has led here.
+  // Ignored: the second press of the double tap that opened the sheet.
   await fireEvent.press(screen.getByText(options[0] ?? ''))
   await act(() => jest.advanceTimersByTimeAsync(300))
   return { hears: (index: number) => waitFor(() => expect(answer).toHaveBeenCalledWith(index)) }

@@ -13,7 +13,10 @@ const OwnToasts = ({ isAdvert }: Pick<Props, 'isAdvert'>) => {
   return <Toasts layer={layer} />
 }
 
-/** What has only just come up takes no press: the finger was on its way to something else. What fades lets it through. */
+/**
+ * Blocks presses on content that has only just appeared: they were aimed at what was there before. Fading content lets
+ * presses through.
+ */
 const Content = ({ shown, children }: { shown: string | false; children: ReactNode }) => {
   const isSettled = usePressReady(shown)
   const pointerEvents = shown === false ? 'none' : isSettled ? 'auto' : 'box-only'
@@ -25,19 +28,16 @@ const Content = ({ shown, children }: { shown: string | false; children: ReactNo
 }
 
 interface Props extends ModalProps {
-  /** What it is about, for screen readers. */
+  /** Label for screen readers. */
   label: string
-  /** What it asks, where another question may take its place. */
+  /** Text of the question, if another question may replace it. */
   question?: string
   topmost?: boolean
-  /** Nothing in it waits for an answer. */
+  /** True if nothing in it waits for an answer. */
   isAdvert?: boolean
 }
 
-/**
- * Lies above the screens, as `Modal` does, which show through; a toast lies above it all the same. A `topmost` one also
- * lies above the others.
- */
+/** A `Modal` that leaves toasts on top. A `topmost` one is also above other modals. */
 export const AppModal = ({
   visible = true,
   topmost = false,

@@ -7,7 +7,7 @@ export interface DialogAction {
 
 class Dialog {
   visible = false
-  /** Something has been asked in this launch. */
+  /** True once a question has been shown in this launch. */
   isKnown = false
   title = ''
   message = ''
@@ -18,7 +18,7 @@ class Dialog {
   }
 
   show(title: string, message: string, actions: DialogAction[]) {
-    // Whoever has asked before waits for an answer: the first button declines.
+    // A replaced question resolves as if declined by its first button.
     const [declined] = this.visible ? this.actions : []
     if (declined) setTimeout(declined.onPress)
     this.title = title
@@ -35,9 +35,9 @@ class Dialog {
   press(action: DialogAction) {
     if (!this.visible) return
     this.hide()
-    // What follows may open a sheet: the dialog has to be gone from the screen first.
+    // Deferred: a sheet can only open when the dialog has gone.
     setTimeout(action.onPress)
   }
 }
-/** Asks one question at a time; a further `show` takes the place of what is asked. */
+/** Shows one question at a time; another `show` replaces it. */
 export const ConfirmDialog = new Dialog()

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Spinner } from '#/core/feedback/Spinner'
 
-/** What answers at once needs no spinner; one that flashes up only disturbs. */
+/** Delay of the spinner: for quick replies it would only flash. */
 const SPINNER_DELAY_MS = 150
 
 const Late = () => {

@@ -6,7 +6,7 @@ import type { ToastOptions } from './Toast'
 const FOOT = 50
 const places = { top: 'flex-start', center: 'center', bottom: 'flex-end' } as const
 
-/** One short message above everything else, through which touches pass. It leaves the buttons at the foot free. */
+/** A short message above everything else. It lets touches through and leaves the buttons at the foot visible. */
 export const ToastView = ({ text, position, style }: ToastOptions) => {
   const keyboard = phone.keyboardHeight()
   return (

@@ -43,7 +43,7 @@ test('the dialog answers with the pressed button once it is closed, and may lead
     })
   await act(() => ask('first'))
   expect(screen.queryByText('Never shown')).toBeNull()
-  // So soon a press is the second tap of what has led here.
+  // Ignored: the second press of the double tap that opened the dialog.
   await fireEvent.press(screen.getByText('No'))
   await pass(0.3)
   await fireEvent.press(screen.getByText('Yes'))

@@ -1,7 +1,7 @@
 import { phone } from '#/platform/phone'
 import { ask } from './ask'
 
-/** After a refused permission only the system's settings help. */
+/** Offers the system's settings after a refused permission: only these can still change it. */
 export const offerSettings = async (...question: Parameters<typeof ask>) => {
   if (await ask(...question)) await phone.openSettings().catch(() => {})
 }

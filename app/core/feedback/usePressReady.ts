@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react'
 import { logDroppedPress } from '#/core/log/logDroppedPress'
 
-/** In less time nobody sees what has come, and moves a finger to it. */
+/** Human reaction time: a faster press was aimed at what was there before. */
 export const REACTION_MS = 300
 
-/** Whether `shown` has been there long enough for a press to mean it; `first` was there from the start. */
+/** True once `shown` has been visible long enough for a deliberate press; `first` is ready at once. */
 export const usePressReady = <Shown>(shown: Shown, first?: Shown) => {
   const [known, setKnown] = useState(first)
   useEffect(() => {

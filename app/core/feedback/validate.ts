@@ -1,9 +1,9 @@
 import { ToastService } from '#/core/feedback/Toast'
 
-/** What must not be so, what the person is told then, and what may put them on the spot. */
+/** A form check: the failing condition, its message, and optionally a callback that focuses the field. */
 export type ValidationRule = [fails: unknown, text: string, show?: () => void]
 
-/** Whether a form may be sent; the first test that fails is told. */
+/** Validates a form: shows the message of the first failing check and returns false. */
 export const validate = (checks: ValidationRule[]) => {
   const [, text, show] = checks.find(([fails]) => fails) ?? []
   if (text === undefined) return true

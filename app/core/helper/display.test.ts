@@ -61,7 +61,7 @@ test.each([
   [new Date(2026, 5, 15, 9, 10), '3小时前'],
   [new Date(2025, 11, 3, 9, 0), '2025年12月3日'],
   ['2026-03-04T10:00:00+09:00', '3月4日'],
-  // Its first hour does not count.
+  // Published in the last hour of a day: counts as the next one.
   ['2026-03-04T23:30:00+09:00', '3月5日'],
   ['', ''],
 ])('published %p', (time, text) => expect(getPublishTime(time)).toBe(text))

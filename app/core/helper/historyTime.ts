@@ -1,6 +1,6 @@
 import { deviceCalendar, isSameDay, MINUTE, readTime, type Time } from './time'
 
-/** Whether a chat shows the time between two messages; a previous time of 0 stands for none. */
+/** Decides if a chat shows the time between two messages; a previous time of 0 means none. */
 export function getHistoryTime(previous: Time, current: Time): boolean {
   const before = readTime(previous)
   const now = readTime(current)

@@ -1,10 +1,10 @@
 import { lazy } from '#/data/lazy'
 import { MunicipalityTable, PrefectureTable, prefectureOf } from '#/data/places/PrefectureTable'
 
-/** The name of a prefecture or municipality. */
+/** Name of a prefecture or municipality. */
 export const cityName = (code?: string | null) => PrefectureTable.text(code) || MunicipalityTable.text(code)
 
-// Names repeat between prefectures: the first one in the table's order counts.
+// Names repeat between prefectures: the first one in the table wins.
 const codes = lazy(() => {
   const byName = new Map<string, string>()
   for (const { code, name } of PrefectureTable.all.flatMap(prefecture => [prefecture, ...prefecture.city])) {
@@ -14,14 +14,14 @@ const codes = lazy(() => {
 })
 export const cityCode = (name: string) => codes().get(name) ?? ''
 
-/** The code of the prefecture in which a place lies. */
+/** Code of the prefecture that contains a place. */
 export const area = (code?: string | null) => (code && cityName(code) ? (prefectureOf(code)?.code ?? '') : '')
 
 export const rad = (degrees: number) => (degrees * Math.PI) / 180
 
 const EARTH_RADIUS = 6378137
 
-/** In metres. */
+/** Distance in metres. */
 export function getDistance(longitude1: number, latitude1: number, longitude2: number, latitude2: number): string {
   const square = (angle: number) => Math.sin(angle / 2) ** 2
   const from = rad(latitude1)

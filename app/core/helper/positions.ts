@@ -2,10 +2,10 @@ import { frozen } from '#/data/frozen'
 import { lazy } from '#/data/lazy'
 import { type PositionCategory, PositionCategoryTable, PositionLeafTable } from '#/data/PositionCategoryTable'
 
-/** The name of a position category or of a group of them. */
+/** Name of a position category or group. */
 export const positionName = (key?: string | null) => PositionCategoryTable.text(key) || PositionLeafTable.text(key)
 
-/** The position categories by key. */
+/** Position categories by key. */
 export const initPositionData = lazy(
   (): Readonly<Record<string, PositionCategory>> =>
     frozen(Object.fromEntries(PositionLeafTable.all.map(leaf => [leaf.key, leaf]))),
@@ -16,7 +16,7 @@ const names = lazy(
     frozen(Object.fromEntries(PositionLeafTable.all.map(({ key, value }) => [key, value]))),
 )
 
-/** Their names by key, or the categories as a list. */
+/** Names of position categories by key, or the categories as a list. */
 export function flatPositions(kind?: 'Object'): Readonly<Record<string, string>>
 export function flatPositions(kind: 'Array'): readonly PositionCategory[]
 export function flatPositions(kind = 'Object') {

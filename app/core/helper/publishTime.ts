@@ -10,7 +10,7 @@ import {
 } from './time'
 
 export interface PublishWords {
-  /** Decides what still counts as this year and as today. */
+  /** Calendar that defines "this year" and "today". */
   calendar: Calendar
   justNow: string
   hoursAgo: (hours: number) => string
@@ -18,14 +18,14 @@ export interface PublishWords {
   otherYear: (day: CalendarDay) => string
 }
 
-/** How long ago something was published: the first hour, the hours of the same day, then its date. */
+/** Relative time of publication: minutes in the first hour, hours on the same day, then the date. */
 export function publishTime(time: Time, words: PublishWords): string {
   const published = readTime(time)
   if (Number.isNaN(published.getTime())) return ''
   const now = new Date()
   if (words.calendar(published).year !== words.calendar(now).year) return words.otherYear(deviceCalendar(published))
 
-  // Its first hour does not count: what is an hour old at midnight still belongs to the new day.
+  // The day changes an hour early: something an hour old at midnight belongs to the new day.
   const counted = new Date(published.getTime() + HOUR)
   if (now < counted) return words.justNow
   if (isSameDay(words.calendar(counted), words.calendar(now))) {

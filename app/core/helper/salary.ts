@@ -8,7 +8,7 @@ interface SalaryRange {
 }
 type Amount = number | string | null | undefined
 
-/** Stands for the end of a range and above, as minus its start stands for the start and below. */
+/** Key for "the end of the range and above"; the negative start means "the start and below". */
 const ABOVE = 9999
 
 const boundText = (bound: number, { START, END, UNIT }: SalaryRange) => {
@@ -17,13 +17,13 @@ const boundText = (bound: number, { START, END, UNIT }: SalaryRange) => {
   return bound + UNIT
 }
 
-/** Both ends of a range in words; one alone when they are equal or the other is missing. */
+/** Text of a range; a single value if both ends are equal or one is missing. */
 export function rangeText(from: Amount, to: Amount, range: SalaryRange, between: string) {
   const ends = [from, to].map(Number).filter(Boolean)
   return [...new Set(ends)].map(end => boundText(end, range)).join(between)
 }
 
-/** The range of a position's type; IT talents have none of these types. */
+/** Salary range by type of position; undefined for IT talents. */
 export function salaryRange(type?: string): SalaryRange {
   const { EMPLOYEE, ARBEIT, ITCASE, ITCASEPERSON } = CONST.SALARY
   return type === '0' ? EMPLOYEE : type === '1' ? ARBEIT : type === '2' ? ITCASE : ITCASEPERSON
@@ -46,7 +46,7 @@ interface SalaryItem {
   discussion: boolean
 }
 
-/** The entries of a salary wheel. The "secondType" has none for less than its start. */
+/** Entries of a salary wheel. The "secondType" has none below its start. */
 export function computedSalary(
   start: number,
   end: number,

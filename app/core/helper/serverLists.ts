@@ -27,7 +27,7 @@ const chinaCities = loadOnce(async () => {
 
 const emojis = loadOnce(async () => frozen((await net.get('/api/emoji/list', { select: 'emoji' }, false)).items))
 
-/** A list that cannot be had is reported, and empty. */
+/** Reports a failed list and returns an empty one. */
 const orNone = async <Entry>(list: Promise<Entry[]>): Promise<readonly Entry[]> => {
   try {
     return await list
@@ -40,14 +40,14 @@ const orNone = async <Entry>(list: Promise<Entry[]>): Promise<readonly Entry[]> 
 export const getChinaCities = () => orNone(chinaCities())
 export const getEmoji = () => orNone(emojis())
 
-/** The name of a Chinese province or city. */
+/** Name of a Chinese province or city. */
 export const getChinaCity = async (code?: string): Promise<string> => {
   if (!code) return ''
   const province = (await getChinaCities()).find(({ key }) => key.startsWith(code.slice(0, 2)))
   return [province, ...(province?.children ?? [])].find(place => place?.key === code)?.value ?? ''
 }
 
-/** The phone region code of a position; Japan's when it cannot be told. */
+/** Phone region code for a location; defaults to Japan. */
 export const getRegion = async (latitude: number | string = '', longitude: number | string = ''): Promise<string> => {
   if (!Number(latitude)) return CONST.REGION.JP
   try {

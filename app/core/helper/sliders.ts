@@ -3,11 +3,11 @@ import { CodeDictionary, type CodeEntry } from '#/data/CodeDictionary'
 export interface SliderEntry {
   key: string
   value: string | number
-  /** A stop without a label. */
+  /** Hides the label of a stop. */
   display?: 'none'
 }
 
-/** Puts further stops between the entries of a code list, one after each entry from `after` on. */
+/** Adds stops between the entries of a code list, one after each entry from `after` on. */
 const withStops = (
   entries: readonly CodeEntry[],
   { after, firstKey, values }: { after: string; firstKey: number; values: number[] },

@@ -1,4 +1,4 @@
-/** Milliseconds, an ISO text, or a date or month as records hold it: "2026-04-01", "2026-04", "202604", "2026". */
+/** Milliseconds, an ISO text, or a date or month as in the records: "2026-04-01", "2026-04", "202604", "2026". */
 export type Time = number | string | Date
 
 const SECOND = 1000
@@ -6,7 +6,7 @@ export const MINUTE = 60 * SECOND
 export const HOUR = 60 * MINUTE
 export const DAY = 24 * HOUR
 
-/** A text without a time of day means that day where the device is. */
+/** Parses a time; texts without a time of day mean local midnight. */
 export function readTime(time: Time): Date {
   if (typeof time !== 'string') return new Date(time)
   const [, year, month = 1, day = 1] = /^(\d{4})(?:-?(\d{1,2})(?:-(\d{1,2}))?)?$/.exec(time) ?? []
@@ -23,7 +23,7 @@ export type Calendar = (time: Date) => CalendarDay
 export const twoDigits = (part: number) => String(part).padStart(2, '0')
 /** "2026-04-01" */
 export const dayText = ({ year, month, day }: CalendarDay) => `${year}-${twoDigits(month)}-${twoDigits(day)}`
-/** "09:05", where the device is. */
+/** "09:05", in local time. */
 export const clockText = (time: Date) => `${twoDigits(time.getHours())}:${twoDigits(time.getMinutes())}`
 /** "04月01日 09:05" */
 export const momentText = (time: Date) =>
@@ -50,7 +50,7 @@ function addMonths(time: Date, months: number) {
   return moved
 }
 
-/** A begun month counts as the part of it that has passed. */
+/** Months between two dates, with fractions. */
 export function monthsBetween(from: Date, to: Date): number {
   const whole = (to.getFullYear() - from.getFullYear()) * 12 + to.getMonth() - from.getMonth()
   const near = addMonths(from, whole).getTime()
@@ -61,11 +61,11 @@ export function monthsBetween(from: Date, to: Date): number {
 
 export const wholeYearsSince = (time: Time) => Math.trunc(monthsBetween(readTime(time), new Date()) / 12)
 
-/** Midnight, where the device is, of the day so many days before the given moment. */
+/** Local midnight, `daysBefore` days before the given moment. */
 export const startOfDay = (now: number, daysBefore = 0) => {
   const day = new Date(now)
   return new Date(day.getFullYear(), day.getMonth(), day.getDate() - daysBefore).getTime()
 }
 
-/** How long ago something was. What lies on a later day was noted while the clock was wrong, and counts as long past. */
+/** Milliseconds since a moment. Times on a later day come from a wrong clock and count as long ago. */
 export const timeSince = (moment: number, now: number) => (moment < startOfDay(now, -1) ? now - moment : Infinity)

@@ -2,18 +2,18 @@ import { i } from '#/data/I18n'
 import { monthsBetween, readTime, type Time } from './time'
 
 interface YearsWords {
-  /** Less than a year. */
+  /** Text for less than a year. */
   few: string
-  /** More than 30 years. */
+  /** Text for more than 30 years. */
   many: string
   some: (years: number) => string
 }
 
-/** Years of experience in words. */
+/** Text for years of experience. */
 export const yearsText = (years: number, { few, many, some }: YearsWords) =>
   years < 1 ? few : years > 30 ? many : some(years)
 
-/** The same from the day on which the work began. */
+/** The same, from the first day of work. */
 export const yearsSince = (start: Time, words: YearsWords) =>
   yearsText(Math.trunc(monthsBetween(readTime(start), new Date())) / 12, {
     ...words,

@@ -8,21 +8,21 @@ import { signedInUserId } from '#/core/state/session'
 import { type ImInstance, type ImOptions, messaging } from '#/platform/im'
 import { imLogger } from './ImLogger'
 
-/** Rate limit: where a new token is refused, too, the next one is fetched only after so long. */
+/** Rate limit for new tokens after one was refused. */
 const RENEWAL_MS = 60_000
-/** Delay before a failed connection is retried, as while the phone is offline. */
+/** Delay before a failed connection is retried, for example while offline. */
 const RETRY_MS = 15_000
 
 type Handlers = Omit<ImOptions, 'appKey' | 'account' | 'token' | 'logFunc'>
 
-/** The signed-in person's connection to the messaging service. It reconnects until it holds. */
+/** The signed-in user's connection to the messaging service. Reconnects until it succeeds. */
 export class Connection {
-  /** The last one; a former person's stays until the next one's is made. */
+  /** The last client; a former user's stays until the next one is created. */
   instance?: ImInstance
   isUp = false
   private account?: string
   private readonly handlers: Handlers
-  /** Settles when the last attempt to connect has ended. */
+  /** Resolves when the last attempt to connect has ended. */
   private opening?: Promise<void>
   private renewedAt = 0
   private retry?: ReturnType<typeof setTimeout>
@@ -31,13 +31,13 @@ export class Connection {
     this.handlers = handlers
   }
 
-  /** Connects the signed-in person; a second call only renews what the connection works with. */
+  /** Connects the signed-in user; a second call only renews the callbacks. */
   open(): Promise<void> {
     clearTimeout(this.retry)
     const opening = this.connect()
     this.opening = opening
     opening.catch(failure => {
-      // Whose session has ended signs in first.
+      // After an expired session the user has to sign in first.
       if (this.opening === opening && failureKind(failure) !== 'signedOut') this.retryIn(RETRY_MS)
     })
     return opening
@@ -56,20 +56,19 @@ export class Connection {
     return this.account === signedInUserId()
   }
 
-  /** The signed-in person's, if there is one. */
+  /** The client, if it belongs to the signed-in user. */
   get own() {
     return this.isOwn ? this.instance : undefined
   }
 
-  /** Waits for the connection that is being made, as after the start; retries at once where that has failed. */
+  /** Waits for a connection that is being opened; retries at once if the last attempt has failed. */
   async reached() {
     await this.opening?.catch(() => this.open())
     return this.own
   }
 
   /**
-   * After an error the service does not reconnect by itself. The token may have ended: a sign-out on another phone ends
-   * it.
+   * The SDK does not reconnect after an error. The token may have expired, for example by a sign-out on another phone.
    */
   async renew(failure: unknown) {
     this.isUp = false
@@ -94,7 +93,7 @@ export class Connection {
       await this.open()
     } catch (failure) {
       if (failureKind(failure) !== 'signedOut') throw failure
-      // The session itself has ended: whoever is writing would try in vain until they sign in again.
+      // The session itself has expired: sending is impossible until the user signs in again.
       await error.perform(failure)
     }
   }
@@ -119,12 +118,12 @@ export class Connection {
     else instance.destroy({})
   }
 
-  /** The handlers, as long as this person is signed in. They answer false for what was not taken in. */
+  /** Event handlers for one user. They return false for messages that were not stored. */
   private handlersFor(account: string): Handlers {
     const guarded =
       <Args extends unknown[]>(handle: (...args: Args) => unknown) =>
       async (...args: Args) => {
-        // What still comes for a person who has left waits at the service for their return.
+        // After a sign-out, further messages stay at the service until the user returns.
         if (signedInUserId() !== account) {
           if (this.account === account) this.close()
           return false

@@ -12,14 +12,14 @@ const me = '5f0000000000000000000001'
 const peer = '5f0000000000000000000002'
 const other = '5f0000000000000000000003'
 
-/** Stands for the messaging service: what it was asked, and how it answers. */
+/** Fake messaging service: records requests and returns prepared replies. */
 const service = {
   options: {} as ImOptions,
   sent: [] as { to: string; text: string; custom: string }[],
   failure: null as unknown,
   history: [] as ImMessage[],
   destroyed: 0,
-  /** Whether the app has taken in the last message that it sent. */
+  /** Result of storing the last message. */
   taken: undefined as unknown,
 }
 let count = 0
@@ -253,7 +253,7 @@ test('a message that did not go out is in no list, and nobody is told of it', as
   expect(await listOf(peer)).toEqual([])
   expect(asked('/api/message/push')).toEqual([])
 
-  // It had gone out all the same.
+  // It had been sent in spite of the timeout.
   const late = message(me, 'B', { to: peer })
   for (const again of [late, late]) await im.onNimMessage(again)
   expect(asked('/api/message/push')).toEqual([{ to: peer, toMsg: 'B', fromMsg: 'B' }])
@@ -277,7 +277,7 @@ test('a notice of which the server has not heard goes out again, unless a newer 
   await im.push(peer, 'C', 'C')
   await jest.advanceTimersByTimeAsync(60_000)
   expect(told()).toEqual(['A', 'to another', 'A', 'B', 'C'])
-  // Nor in the name of whoever signs in meanwhile.
+  // Nor under the name of the next user.
   respond = cut
   void im.push(peer, 'D', 'D')
   await jest.advanceTimersByTimeAsync(100)
@@ -303,7 +303,7 @@ test('what arrives is kept as from its sender, whatever it carries and whether t
     { type: 'card', name: 'A', text: 'one', from: peer, self: false, id: expect.stringMatching(/^id/) },
   ])
   expect(list.find(({ type }) => type === 'card')).not.toHaveProperty('salary')
-  // Nobody keeps a message out by the id of their own.
+  // A message with an id of one's own cannot suppress it.
   await im.onNimMessage(message(me, 'five', { to: peer, idClient: list[0]?.id }))
   expect((await listOf(peer))[0]).toMatchObject({ text: 'five', self: true })
   expect(asked('/api/message/update')[0]).toEqual({
@@ -358,7 +358,7 @@ test('what came during an absence is sorted, counted and shown once', async () =
   expect(texts(calls[0]?.[0][peer]).slice(0, 3)).toEqual(['a3', 'a2', 'a1'])
   expect(await im.getUnread()).toEqual({ [peer]: 3, [other]: 1 })
 
-  // The service hands over again what it has no receipt for, and tells of it once more.
+  // Without a receipt the service delivers and announces messages again.
   im.onNimOfflinemsgs({ to: peer, msgs: [a3] })
   await im.init()
   await im.onNimSyncDone()
@@ -376,7 +376,7 @@ test('whoever has answered on another phone has read what came before', async ()
   expect(await im.getUnread()).toEqual({ [peer]: 1 })
   await im.onNimMessage(message(me, 'f', { to: peer }))
   expect(await im.getUnread()).toEqual({})
-  // Also with a resume, a refusal or a card, where no delivery sent them.
+  // The same with a resume, a refusal or a card that belongs to no delivery.
   const resumed = { type: 'attachment' }
   for (const payload of [resumed, { ...resumed, action: 'deny' }, { ...card, type: 'card', jobContent: '' }]) {
     const custom = JSON.stringify(payload)
@@ -466,11 +466,11 @@ test('a connection that broke is made again with a new token, and tried until it
   await refuse()
   expect(im.status).toBe(false)
   expect(await inAMinute('second')).toBe('second')
-  // Twice within a minute.
+  // Twice within a minute: rate limited.
   await refuse()
   await refuse()
   expect(await inAMinute('third')).toBe('third')
-  // Who writes does not wait for it.
+  // Sending does not wait for the renewal.
   await refuse()
   server.answers['/api/account/imToken'] = { token: 'fourth' }
   await im.sendText(peer, 'A')

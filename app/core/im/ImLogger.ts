@@ -14,12 +14,12 @@ interface Line {
   params: unknown[]
 }
 
-/** Collects what the messaging SDK tells of itself and sends it to the server, where a deployment asks for that. */
+/** Collects log lines of the messaging SDK and sends them to the server, if the deployment enables that. */
 export class ImLogger implements ImLog {
   cache: Line[] = []
   interval?: ReturnType<typeof setInterval>
   flage = false
-  /** Never written into a line: with it anybody could sign in to the account's messages. */
+  /** Removed from every line: this token gives access to the account's messages. */
   secret = ''
   private subscription?: { remove(): void }
 

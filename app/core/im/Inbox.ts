@@ -11,21 +11,21 @@ import { type Added, addMessages } from './conversations'
 import { countedList } from './countedList'
 
 interface Parts {
-  /** Gets the lists that have changed. */
+  /** Gets the changed lists. */
   show: (lists: StoredLists, offline?: boolean) => unknown
-  /** Hears of the person's own messages: from another phone or window, or sent here and timed out. */
+  /** Called for the user's own messages: from another phone or window, or sent here and timed out. */
   onOwn: (message: ImMessage) => unknown
 }
 
-/** The server's own count of this conversation starts anew. */
+/** Resets the server's unread count of this conversation. */
 const tellReceived = async ({ from, to }: ImMessage) => {
   const read = { condition: { to: from, from: to }, data: { 'unRead.unReadCount': 0 } }
   await net.put('/api/message/update', read, false).catch(log.error)
 }
 
-/** Takes in what comes: keeps and counts it on the device, and shows it. What could not be kept throws. */
+/** Receives messages: stores and counts them on the device, then shows them. Throws if they cannot be stored. */
 export class Inbox {
-  /** Settles when the newest messages are kept and counted. */
+  /** Resolves when the newest messages have been stored and counted. */
   settled: Promise<unknown> = Promise.resolve()
   private readonly parts: Parts
 
@@ -44,17 +44,17 @@ export class Inbox {
     if (failure) throw failure
   }
 
-  /** What has come while the person was away. */
+  /** Stores messages that arrived while the user was offline. */
   async takeMissed(batches: OfflineBatch[]) {
     const conversations = Object.values(groupBy(batches, 'to')).map(own => own.flatMap(({ msgs }) => msgs))
-    // All lists change at once: in a race with what arrives meanwhile, older messages come first.
+    // Atomic update of all lists. Race: older messages must be stored before new ones that arrive meanwhile.
     const kept = await Promise.all(conversations.map(messages => this.keep(sortBy(messages, 'time'))))
     for (const { lists } of kept) this.parts.show(lists, true)
     if (kept.length) await initBadge()
     for (const { failure } of kept) if (failure) throw failure
   }
 
-  /** Another window of this device has changed what lies under a key: what it has kept or read shows here, too. */
+  /** Updates the screens after another window has stored or read messages. */
   async hearWindow(key: string) {
     const me = signedInUserId()
     if (!me) return
@@ -66,7 +66,7 @@ export class Inbox {
     await initBadge()
   }
 
-  /** Counts what is new in its list: what another window has kept before, it has counted, too. */
+  /** Counts only messages that are new in the list: another window has counted the ones that it stored. */
   private async keep(messages: ImMessage[]): Promise<Added> {
     const me = signedInUserId()
     if (!me) return { lists: {} }

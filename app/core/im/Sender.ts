@@ -14,17 +14,17 @@ import { sendMail, sendNotice } from './notice'
 import type { Outgoing } from './outgoing'
 import { getUnread } from './unreadMap'
 
-/** A message that the messaging service has not confirmed by then has failed. */
+/** Timeout for the confirmation by the messaging service. */
 const TIMEOUT_MS = 20_000
 
 const keyOf = ({ from, to, text, custom }: Pick<ImMessage, 'from' | 'to' | 'text' | 'custom'>) =>
   JSON.stringify([from, to, text, custom])
 
-/** Sends messages and, once they have gone out, keeps them and has the other person told of them. */
+/** Sends messages; after the confirmation it stores them and sends a push notice. */
 export class Sender {
   private readonly connection: Connection
   private readonly show: (lists: StoredLists) => unknown
-  /** Notices of messages that are not confirmed yet: nobody is told of one that never arrives. */
+  /** Push notices of unconfirmed messages: a message that never arrives must not be announced. */
   private readonly notices = new Map<string, () => void>()
 
   constructor(connection: Connection, show: (lists: StoredLists) => unknown) {
@@ -35,12 +35,12 @@ export class Sender {
   async send(to: string, { text, payload, notice, mail }: Outgoing) {
     const me = signedInUserId() ?? ''
     const nim = this.connection.own ?? (await this.connection.reached())
-    // Somebody else may have signed in meanwhile: nothing goes out under their name.
+    // Race: another user may have signed in since. Never send under their name.
     if (!nim || signedInUserId() !== me) throw new CustomError(408)
     const custom = JSON.stringify(payload)
     const key = keyOf({ from: me, to, text, custom })
     this.notices.set(key, () => {
-      // From then on the list of conversations has it.
+      // The notice also updates the list of conversations.
       if (notice) void sendNotice(to, ...notice).then(() => emitter.emit('reloadChat'))
       if (mail) void sendMail(me, to, mail.option, mail.attachment)
     })
@@ -50,11 +50,11 @@ export class Sender {
         clearTimeout(timeout)
         if (failure || !message) {
           log.error(failure)
-          // Its other errors are technical: nothing for people to read.
+          // Other errors of the SDK are technical and not readable for users.
           const words = failure instanceof ImRefusal && failure.words
           return failed(words ? new CustomError(400, words) : new CustomError(408))
         }
-        // Also after the timeout: the message has gone out, so it belongs into the list.
+        // Even after the timeout: the message has been sent, so it belongs in the list.
         const isKept = signedInUserId() === me && (await this.keep(me, to, message, key))
         sent()
         return isKept
@@ -63,7 +63,7 @@ export class Sender {
     })
   }
 
-  /** An own message has arrived; one that had timed out here comes in later, like one from another window. */
+  /** Called when one's own message has arrived. After a timeout it is stored like a message from another window. */
   confirm(message: ImMessage, key = keyOf(message)) {
     const tell = this.notices.get(key)
     this.notices.delete(key)

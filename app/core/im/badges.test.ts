@@ -83,12 +83,12 @@ test('a notice counts until it has been read, also after a restart without a net
 test('who was taken out of the list or blocked on another phone is read here, too', async () => {
   answers['/api/message/list'] = { items: [{ to: 'hidden', isShow: false }] }
   answers['/api/unlike/list'] = { items: [{ id: 'blocked' }] }
-  // An earlier version has left a notice that was read on another phone, too.
+  // Stored by an earlier version; the notice was read on another phone.
   await im.changeUnread(() => ({ a: 1, hidden: 2, blocked: 1, notice: 1 }))
   await appModel.getBadge()
   expect([await im.getUnread(), appModel.badge]).toEqual([{ a: 1 }, 1])
 
-  // Whoever writes again is shown again, a moment after their message.
+  // A new message shows a hidden conversation again, with a short delay.
   const text = { idClient: 'again', from: 'hidden', to: me, text: 'A', time: 1 }
   await im.onNimMessage(text)
   await appModel.getBadge()

@@ -14,7 +14,7 @@ import { changeUnread, getUnread, isFresh } from './unreadMap'
 
 const sum = (counts: number[]) => counts.reduce((all, count) => all + count, 0)
 
-/** Whoever is in the map is unread: notices by their own ids, all others as chats. */
+/** Shows the numbers of unread notices (by their ids) and chats (all other ids). */
 const show = async (me: string, unread: UnreadMap) => {
   const notices = await deviceStore.unreadNotices(me).read()
   if (signedInUserId() !== me) return
@@ -30,7 +30,7 @@ const countFriends = async (me: string) => {
   return net.post('/api/message/count', { condition: { from: me, tos, isFriend: true } }, false)
 }
 
-/** The items of a list, or none where it cannot be had: the rest is counted all the same. */
+/** Items of a list; empty on failure, so that the other counts still work. */
 const itemsOf = <Item>(asked: Promise<{ items: Item[] }>) =>
   asked.then(
     ({ items }) => items,
@@ -41,8 +41,8 @@ const itemsOf = <Item>(asked: Promise<{ items: Item[] }>) =>
   )
 
 /**
- * Unread ids that no longer count: whoever the person has taken out of the list or blocked, on whichever phone, and
- * notices from before the app kept their ids, which have no conversation.
+ * Unread ids that no longer count: conversations that were removed or blocked on any phone, and notices from earlier
+ * app versions, which did not store their ids.
  */
 const endedWith = async (me: string, unread: UnreadMap) => {
   const ids = Object.keys(unread).filter(id => !isFresh(id))
@@ -60,8 +60,8 @@ const endedWith = async (me: string, unread: UnreadMap) => {
 }
 
 /**
- * Counts chats and notices anew. What shows stays as it was until the new counts are there. With `waiting` false the
- * person does not wait: whoever is writing when a message comes writes on.
+ * Recounts unread chats and notices. The old numbers stay until the new ones are known. With `waiting` false it shows
+ * no overlay, so that it does not interrupt somebody who is typing.
  */
 export const getBadge = async (waiting = true) => {
   const me = signedInUserId()
@@ -80,7 +80,7 @@ export const getBadge = async (waiting = true) => {
   if (signedInUserId() !== me) return
 
   const notices = Object.fromEntries(items.filter(({ unRead }) => unRead > 0).map(({ _id, unRead }) => [_id, unRead]))
-  // A notice that was read on another device no longer counts on this one.
+  // Notices that were read on another device no longer count.
   const lastNotices = deviceStore.unreadNotices(me)
   const gone = [...(await lastNotices.read()).filter(id => !notices[id]), ...ended]
   const unread = await changeUnread(map => ({
@@ -113,7 +113,7 @@ const recount = async () => {
 
 let recounting: Promise<void> | undefined
 
-/** Shows what the device has counted. Calls of one moment are batched: a message is told of in more than one way. */
+/** Shows the counts stored on the device. Batches calls: a message is announced in more than one way. */
 export const initBadge = () => {
   recounting ??= delay(0).then(() => {
     recounting = undefined
@@ -122,7 +122,7 @@ export const initBadge = () => {
   return recounting
 }
 
-/** A chat with a friend may have been read. */
+/** Recounts chats with friends, one of which may have been read. */
 export const recountFriends = async () => {
   const me = signedInUserId()
   if (!me || !state.friendUnread) return
@@ -130,7 +130,7 @@ export const recountFriends = async () => {
   await initBadge()
 }
 
-/** Asks for the unread comments on and likes of the person's posts. */
+/** Fetches the number of unread comments and likes. */
 export const initInforBadge = async () => {
   const user = signedInUserId()
   if (!user) {
@@ -152,7 +152,7 @@ export const initInforBadge = async () => {
   }
 }
 
-/** Removes the person's conversations and counts from the device. */
+/** Removes the user's conversations and counts from the device. */
 export const clearChat = async () => {
   const { _id: me } = state.user
   const lists = `${me}-${CONST.KEY_MSG}-`

@@ -3,13 +3,13 @@ import { ItCaseHelper } from '#/core/itcase/ItCaseHelper'
 import type { ItCaseCard, JobCard } from '#/core/storage/records/messages'
 import type { ItCasePosition } from '#contract'
 
-/** Who offers a position, as its card shows them. */
+/** The recruiter's part of a position card. */
 interface Offered {
   bossName?: string
   bossAvatar?: string
 }
 
-/** A full-time or hourly position in words. */
+/** Texts of a full-time or hourly position. */
 export interface JobInWords extends Offered {
   _id: string
   name: string
@@ -28,10 +28,10 @@ export interface JobInWords extends Offered {
 }
 export type OfferedItCase = Partial<ItCasePosition> & Pick<ItCasePosition, '_id' | 'name'> & Offered
 
-/** When a card was made, as it says. */
+/** Creation time shown on a card. */
 export const cardTime = () => momentText(new Date())
 
-/** The card that stands in a chat about a position. */
+/** Card of a position in a chat. */
 export const jobCard = ({ type, bossName, bossAvatar, language, ...job }: JobInWords): JobCard => ({
   _id: job._id,
   name: job.name,
@@ -52,7 +52,7 @@ export const jobCard = ({ type, bossName, bossAvatar, language, ...job }: JobInW
   time: cardTime(),
 })
 
-/** The same for an IT case, from its record. */
+/** Card of an IT case, from its record. */
 export const itCaseCard = async (position: OfferedItCase): Promise<ItCaseCard> => {
   const { station, workProcessScope, interviewTimes, english, ...texts } = await ItCaseHelper.caseTexts(position)
   return {

@@ -11,17 +11,17 @@ import {
 } from '../storage/records/messages.ts'
 import { objectid } from '../utils/objectid.ts'
 
-/** A conversation's list on the device. */
+/** Stored list of a conversation. */
 interface EntryList {
   read(): Promise<readonly StoredEntry[]>
   add(choose: (entries: readonly StoredEntry[]) => StoredEntry[]): Promise<readonly StoredEntry[]>
 }
 
-/** Texts, numbers, truth values and lists of them. A bubble that is to draw anything else fails, and the screen with it. */
+/** True for texts, numbers, booleans and lists of them. Anything else would crash the message bubble and its screen. */
 export const isDrawable = (value: unknown): boolean =>
   Array.isArray(value) ? value.every(isDrawable) : typeof value !== 'object' || value === null
 
-/** What a message carries beside its text. One whose payload cannot be read or is of no known kind is a plain text. */
+/** Parses the payload of a message. A damaged or unknown one becomes a plain text. */
 const readPayload = (custom = ''): Payload => {
   try {
     const payload = JSON.parse(custom)
@@ -30,7 +30,7 @@ const readPayload = (custom = ''): Payload => {
   return { type: 'text' }
 }
 
-/** No payload decides who a message is from. */
+/** Sender and time never come from the payload. */
 export const asEntry = (message: ImMessage, self: boolean, more: object = {}): StoredMessage => {
   const { text = '', custom, from, idClient: id } = message
   return { text, ...more, ...readPayload(custom), self, from, id }
@@ -39,16 +39,16 @@ export const asEntry = (message: ImMessage, self: boolean, more: object = {}): S
 const TIME_MARKER_MS = 600_000
 let lasted: number | null = null
 
-/** The time is shown again after ten minutes without it, in whichever conversation it was shown last. */
+/** Shows the time again after ten minutes, counted over all conversations. */
 const markTime = (): TimeMarker[] => {
   const time = Date.now()
-  // A clock may be set back.
+  // The clock may have been set back.
   if (lasted !== null && Math.abs(time - lasted) <= TIME_MARKER_MS) return []
   lasted = time
   return [{ type: 'time', time, id: objectid() }]
 }
 
-/** Those that the list does not hold yet. */
+/** Messages that the list does not contain yet. */
 const unknownTo = (entries: readonly StoredEntry[], messages: readonly ImMessage[]) => {
   const fresh = new Map(messages.map(message => [message.idClient, message]))
   for (const entry of entries) {
@@ -60,11 +60,11 @@ const unknownTo = (entries: readonly StoredEntry[], messages: readonly ImMessage
 
 export interface Added {
   lists: StoredLists
-  /** Why the device could not write some of them down; the lists that it can read hold them all the same. */
+  /** Reason why some lists could not be stored; in memory they are complete. */
   failure?: unknown
 }
 
-/** Puts messages, the oldest first, into the lists of their conversations. Those of one call get one time at most. */
+/** Adds messages, given the oldest first, to their conversations, with at most one time marker for each call. */
 export const addMessages = async (
   listOf: (me: string, peer: string) => EntryList,
   me: string,

@@ -3,8 +3,8 @@ import type { StoredEntry } from '#/core/storage/records/messages'
 import { countAlong } from './unreadMap'
 
 /**
- * A conversation's list that counts unread messages in the same atomic write: a window that is closed meanwhile has
- * done both, or neither.
+ * A conversation whose unread count is stored in the same atomic write: a window that is closed meanwhile has written
+ * both or neither.
  */
 export const countedList = (me: string, peer: string) => {
   const list = deviceStore.messages(me, peer)

@@ -7,7 +7,7 @@ import { objectid } from '#/core/utils/objectid'
 import type { ImInstance, ImMessage } from '#/platform/im'
 import { asEntry } from './conversations'
 
-/** The list of a conversation as the messaging service remembers it; `messages` come the oldest first. */
+/** Builds the list of a conversation from the service's history; `messages` are given the oldest first. */
 export const rebuild = (messages: readonly ImMessage[], me: string): StoredEntry[] => {
   const now = Date.now()
   const entries = messages.flatMap((message, index): StoredEntry[] => {
@@ -19,14 +19,14 @@ export const rebuild = (messages: readonly ImMessage[], me: string): StoredEntry
   return entries.reverse()
 }
 
-/** How much of its history the messaging service is asked for where the device knows the conversation. */
+/** Number of messages to request if the device already has the conversation. */
 const LIMIT = 100
 
 const keyOf = (entry: StoredEntry) => (entry.type === 'time' ? entry.time : entry.id)
 
 /**
- * The conversation with the service's answer in place of what it tells of. What has come since the question, when the
- * list held `before`, stays above it, and what is older than the answer below.
+ * Replaces the part of a conversation that the history covers. Messages newer than the request (`before` is the list at
+ * that time) stay above, older ones below.
  */
 export const merged = (
   entries: readonly StoredEntry[],
@@ -37,12 +37,12 @@ export const merged = (
   const told = new Set(answered.map(({ idClient }) => idClient))
   const last = entries.findLastIndex(({ id }) => told.has(id))
   const covered = entries.slice(0, Math.max(last + 1, entries.length - before.length))
-  // Whatever the service does not know stays: nobody else keeps it.
+  // Messages that the service does not know are kept: there is no other copy.
   const fresh = covered.filter(({ type, id }) => type !== 'time' && !told.has(id))
   const older = entries.slice(covered.length)
   if (last >= 0 && older[0]?.type === 'time') older.shift()
 
-  // Entries that stay the same are not drawn again.
+  // Unchanged entries keep their identity and are not rendered again.
   const here = new Map(entries.slice(0, covered.length + 1).map(entry => [keyOf(entry), entry]))
   const rebuilt = rebuild(answered, me).map(entry => here.get(keyOf(entry)) ?? entry)
   const result = [...fresh, ...rebuilt, ...older]
@@ -51,7 +51,7 @@ export const merged = (
   return isSame ? entries : result
 }
 
-/** Takes over what the messaging service remembers of a conversation. */
+/** Merges the history of a conversation from the messaging service. */
 export const syncHistory = async (nim: ImInstance, me: string, peer: string) => {
   const list = deviceStore.messages(me, peer)
   const before = await list.read()

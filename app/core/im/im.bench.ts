@@ -18,7 +18,7 @@ const messageFrom = (from: string): ImMessage => {
 }
 const messages = (count: number, from: string) => Array.from({ length: count }, () => messageFrom(from))
 
-/** A store like that of a phone: a table in a file. */
+/** A key-value store as on a phone: a table in a file. */
 const deviceIn = (folder: string): Device => {
   const db = new DatabaseSync(join(folder, `${++made}.db`))
   db.exec('PRAGMA journal_mode = WAL; CREATE TABLE kept (key TEXT PRIMARY KEY, value TEXT)')

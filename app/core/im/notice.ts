@@ -4,14 +4,14 @@ import { retryInBackground } from '#/core/net/retryInBackground'
 import type { ItCaseCard, JobCard } from '#/core/storage/records/messages'
 import type { AttachResumeEntry } from '#contract'
 
-/** Delays before a notice is retried; of those to one person only the last one is. */
+/** Retry delays; only the last notice to a person is retried. */
 const RETRY_MS = [3000, 30_000]
 
-/** Tells the other person's phone of a message, by a notice of the server. */
+/** Sends a push notice about a message to the other person's phone. */
 export const sendNotice = (to: string, toMsg: string, fromMsg: string) =>
   retryInBackground(`notice ${to}`, RETRY_MS, () => net.post('/api/message/push', { to, toMsg, fromMsg }, false))
 
-/** Has the server write to the other person's mail address, of a position or with a resume. */
+/** Sends a mail to the other person, about a position or with a resume. */
 export const sendMail = async (
   from: string,
   to: string,

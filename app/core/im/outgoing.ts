@@ -2,11 +2,11 @@ import type { ItCaseCard, JobCard, Payload, Reply, TalentCard } from '#/core/sto
 import { i, j } from '#/data/I18n'
 import type { AttachResumeEntry } from '#contract'
 
-/** A message on its way out, and what the server tells of it by other roads. */
+/** A message to send, with the notices that go with it. */
 export interface Outgoing {
   text: string
   payload: Payload
-  /** The words of the notice: for the other person, then for the sender. */
+  /** Texts of the push notice: for the receiver, then for the sender's list. */
   notice?: [toMsg: string, fromMsg: string]
   mail?: { option: JobCard | ItCaseCard | null; attachment?: AttachResumeEntry | '' }
 }
@@ -28,7 +28,7 @@ const aboutCard = ({ name }: Card): Outgoing['notice'] => [
   j('就') + name + j('职位正在进行沟通。'),
 ]
 
-/** What each way of sending makes of its arguments. */
+/** Builds the messages of each kind. */
 export const outgoing = {
   text: (text: string): Outgoing => ({ text, payload: { type: 'text' }, notice: [text, text] }),
   greet: (text: string): Outgoing => ({ text, payload: { type: 'greet' }, notice: [text, text] }),
@@ -110,7 +110,7 @@ export const outgoing = {
   }),
 }
 
-/** What a delivery of recommended positions sends, by kind. */
+/** Messages of a delivery of recommended positions, by kind. */
 export interface Recommended {
   card: JobCard | ItCaseCard
   attachment: AttachResumeEntry

@@ -17,7 +17,7 @@ export const clearUnread = async (key: string) => {
   if (wasUnread) recountFriends().catch(log.error)
 }
 
-/** Answers whether the server has heard of it: the notices are its own, and count again otherwise. */
+/** Resolves with false if the server was not reached: it keeps the notices, which would count again. */
 export const clearAllUnread = async () => {
   const userId = signedInUserId()
   if (!userId) return false
@@ -31,7 +31,7 @@ export const clearAllUnread = async () => {
   return isHeard === true
 }
 
-/** Counts messages that others have sent. */
+/** Counts messages from others. */
 export const saveUnread = async (messages: Pick<ImMessage, 'from'>[]) => {
   if (!messages.length) return
   await changeUnread(unread => {

@@ -7,33 +7,31 @@ export const getUnread = async (): Promise<UnreadMap> => {
   return me ? deviceStore.unread(me).read() : {}
 }
 
-/** All changes of the map go through here; answers the new one. */
+/** The only function that changes the map; resolves with the new one. */
 export const changeUnread = async (change: (unread: UnreadMap) => UnreadMap): Promise<UnreadMap> => {
   const me = signedInUserId()
   return me ? deviceStore.unread(me).update(change) : {}
 }
 
-/**
- * A hidden conversation shows again once the server gets the push of a new message, which comes later than the message.
- */
+/** The server shows a hidden conversation again after the push notice, which follows the message with this delay. */
 const PUSH_DELAY_MS = 60_000
 const raisedAt = new Map<string, number>()
-/** Whether something has come of which the server's list may not know yet. */
+/** True for conversations with a recent message that the server's list may not contain yet. */
 export const isFresh = (peer: string) => Math.abs(Date.now() - (raisedAt.get(peer) ?? 0)) < PUSH_DELAY_MS
 
-/** What follows the card in a delivery of recommended positions. */
+/** Messages that follow the card in a delivery of recommended positions. */
 const FOLLOWING = ['time', 'attachment', 'greet']
 
 /**
- * Whoever presses the button of a delivery has not seen the chat. Its card still holds the job's description, which a
- * card from a chat leaves out.
+ * True if the last messages came from the delivery pop-up: the seeker has not seen the chat itself. Only cards of a
+ * delivery contain the job description.
  */
 const isDelivered = (conversation: readonly StoredEntry[], at: number) => {
   const first = conversation.slice(at).find(({ type }) => !FOLLOWING.includes(type))
   return first?.type === 'card' && first.self && Boolean(first.jobContent)
 }
 
-/** What new messages, the newest first, make of somebody's number: whoever has answered has read what came before. */
+/** New unread count of a conversation: an answer marks earlier messages as read. */
 const counted = (before: number, messages: readonly StoredEntry[], older: readonly StoredEntry[]) => {
   const conversation = [...messages, ...older.slice(0, 10)]
   const isAnswer = (entry: StoredEntry, at: number) =>
@@ -48,7 +46,7 @@ interface Change {
   older: readonly StoredEntry[]
 }
 
-/** Changes somebody's number in the same atomic write as the list of their messages. */
+/** Changes the unread count in the same atomic write as the list of messages. */
 export const countAlong = (me: string, peer: string, change: () => Change) =>
   deviceStore.unread(me).along(unread => {
     const { [peer]: before = 0, ...others } = unread

@@ -22,7 +22,7 @@ const cache = categoryCache({
 
 const texts = categoryTexts(cache)
 
-/** How IT cases, talents and resumes read on the screen, and the categories that they name. */
+/** Formatters for IT cases, talents and resumes, and lookups of their categories. */
 export const ItCaseHelper = {
   ...cache,
   ...texts,

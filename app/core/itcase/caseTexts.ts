@@ -13,7 +13,7 @@ interface ListedCase extends PricedCase, PlacedCase {
   updateAt?: string
 }
 
-/** All that a list says of an IT case, in words; a text without content is empty. */
+/** Texts of an IT case for lists; empty if there is no content. */
 export const caseTexts =
   ({ buildCategoryValue, getProjectSpace, getWorkProcessScope }: ReturnType<typeof categoryTexts>) =>
   async (record: ListedCase) => {

@@ -44,12 +44,12 @@ export default async ({ time, figure }: Bench) => {
   const cache = () =>
     categoryCache({ device: { read: async () => items, write: nothing, update: nothing }, ask: nothing })
 
-  /** As a list shows them, one after the other. */
+  /** Formats the cases one after the other, like a list. */
   async function texts() {
     const inWords = caseTexts(categoryTexts(cache()))
     for (const record of cases) await inWords(record)
   }
-  // The station table has a figure of its own.
+  // Loads the station table first, which has its own benchmark.
   await railways()
   figure('1,000 IT cases in words, the first time', await time(texts, 1), 'ms', 50)
   figure('1,000 IT cases in words', await time(texts), 'ms', 50)

@@ -27,7 +27,7 @@ const server = [
   item('WorkProcess', 'mine-in-stock', '私の工程', { createBy: 'me' }),
 ]
 
-/** A device and a server; the device holds what is given, and every question to the server is noted. */
+/** A fake device with stored items and a fake server that records requests. */
 function setUp(stored: CategoryItem[] = server) {
   const device = { items: stored }
   const asked: (CategoryCondition | undefined)[] = []

@@ -7,7 +7,7 @@ import type { CategoryCondition, CategoryItem, ListReply } from '#contract'
 
 export type Category = Readonly<CategoryItem>
 
-/** Where the cache lives and what it asks when it lacks something. */
+/** Storage of the cache, and the requests for missing items. */
 interface CategorySources {
   device: {
     read(): Promise<CategoryItem[]>
@@ -20,17 +20,17 @@ interface CategorySources {
 const bySort = (a: Category, b: Category) => (a.sort ?? 0) - (b.sort ?? 0)
 const asList = (ids: string | readonly string[]) => (typeof ids === 'string' ? [ids] : ids)
 
-/** The items found by group and id; made anew whenever they change. */
+/** Index of the items by group and id; rebuilt after each change. */
 function indexOf(items: readonly Category[]) {
   const groups = new Map<string, { sorted: readonly Category[]; byId: ReadonlyMap<string, Category> }>()
   return {
     items,
-    /** A group holds every group whose name begins with its own. */
+    /** A group contains all groups whose name begins with its own. */
     group(name: string) {
       let found = groups.get(name)
       if (!found) {
         const members = items.filter(({ group }) => group.startsWith(name))
-        // The first of several entries with one id counts, so it is the last to be set.
+        // The first of several entries with the same id wins, so it is set last.
         const byId = new Map([...members].reverse().map(item => [item.categoryId, item]))
         found = { sorted: frozen(members.sort(bySort)), byId }
         groups.set(name, found)
@@ -43,7 +43,7 @@ function indexOf(items: readonly Category[]) {
 type Group = ReturnType<ReturnType<typeof indexOf>['group']>
 const missingIn = ({ byId }: Group, ids: readonly string[]) => ids.filter(id => id && !byId.has(id))
 
-/** Ids are unique within a group only. */
+/** Ids are only unique within a group. */
 const identity = ({ group, categoryId }: Category) => `${group} ${categoryId}`
 
 function withNew(known: readonly Category[], items: readonly Category[]) {
@@ -51,7 +51,7 @@ function withNew(known: readonly Category[], items: readonly Category[]) {
   return [...known, ...items.filter(item => !there.has(identity(item)))]
 }
 
-/** An item with a known id changes the fields that it carries. */
+/** Merges changed fields into items with the same id. */
 function withChanged(known: readonly Category[], items: readonly Category[]) {
   const result = [...known]
   for (const item of items) {
@@ -63,7 +63,7 @@ function withChanged(known: readonly Category[], items: readonly Category[]) {
 }
 
 export function categoryCache({ device, ask }: CategorySources) {
-  /** The copy in memory, from which lookups are answered. */
+  /** Copy in memory, used by all lookups. */
   let storageItems: ReturnType<typeof indexOf> | undefined
   const load = loadOnce(async () => {
     const stored = await device.read()
@@ -71,13 +71,13 @@ export function categoryCache({ device, ask }: CategorySources) {
     return storageItems
   })
 
-  /** What was fetched joins both copies as they are by then, since either may have changed in the meantime. */
+  /** Adds fetched items to the current state of both copies, which may have changed meanwhile. */
   const fetchMissing = dedupe(async (condition: CategoryCondition, waiting: boolean) => {
     const { items } = await ask(condition, waiting)
     const known = storageItems ?? (await load())
     const extended = indexOf(withNew(known.items, items))
     storageItems = extended
-    // Without its copy on the device the next start asks again; the lookup itself has its answer.
+    // Without a stored copy the next start fetches them again; this lookup is not affected.
     await device.update(stored => withNew(stored, items)).catch(Log.warn)
     return extended
   })
@@ -91,24 +91,27 @@ export function categoryCache({ device, ask }: CategorySources) {
       : group
   }
 
-  /** The group with all that the cache or the server knows of it; at once where the cache has it, as rows of lists ask this. */
+  /**
+   * Returns a group with everything that cache or server know about it; synchronously if cached, as rows of lists call
+   * it.
+   */
   function complete(name: string, ids: readonly string[], waiting: boolean) {
     const group = storageItems?.group(name)
     return group?.sorted.length && !missingIn(group, ids).length ? group : completed(name, ids, waiting)
   }
 
-  /** Without a group: the server's whole list, which takes the place of the stored one. */
+  /** Without a group: replaces the stored list by the server's. */
   function category(group?: undefined, ids?: undefined, waiting?: boolean): Promise<ListReply<CategoryItem>>
-  /** The items of a group in their order. */
+  /** Items of a group in their order. */
   function category(group: string, ids?: undefined, waiting?: boolean): Promise<readonly Category[]>
   function category(group: string, id: string, waiting?: boolean): Promise<Category | undefined>
-  /** In the order of the ids, without those that nobody knows. */
+  /** Items in the order of the ids; unknown ones are left out. */
   function category(group: string, ids: readonly string[], waiting?: boolean): Promise<readonly Category[]>
   async function category(group?: string, ids?: string | readonly string[], waiting = false) {
     if (group === undefined) {
       const reply = await ask(undefined, waiting)
       await device.write(reply.items)
-      // Who has looked something up since the start may know a part only.
+      // Lookups since the start may have stored a part of the list only.
       if (storageItems) storageItems = indexOf(withNew(storageItems.items, reply.items))
       return reply
     }
@@ -121,13 +124,13 @@ export function categoryCache({ device, ask }: CategorySources) {
   return {
     category,
 
-    /** The system's own items of exactly this group. */
+    /** System items of exactly this group. */
     async visibleCategory(group: string): Promise<Category[]> {
       const items = await device.read()
       return items.filter(item => item.group === group && item.createBy === SYSTEM).sort(bySort)
     },
 
-    /** The known items, then the user-made ones of the device among the other ids. */
+    /** Known items, then custom ones from the device among the other ids. */
     async getCustomCategory(ids: string | readonly string[], known: readonly Category[] = []): Promise<Category[]> {
       const others = asList(ids).filter(id => !known.some(({ categoryId }) => categoryId === id))
       if (!others.length) return [...known]
@@ -139,14 +142,14 @@ export function categoryCache({ device, ask }: CategorySources) {
       await device.update(stored => [...stored, item])
     },
 
-    /** Keeps the user-made items of a record that was saved. */
+    /** Stores the custom items of a saved record. */
     async upsertCategory(items: readonly Category[]) {
       const keep = (stored: readonly Category[]) => {
         const changed = withChanged(stored, items)
         storageItems = indexOf(changed)
         return changed
       }
-      // A device without room must not make the saved record look unsaved.
+      // A full device must not make the saved record look unsaved.
       await device.update(keep).catch(Log.warn)
     },
   }

@@ -14,10 +14,10 @@ export type ProjectSpace = { [Field in (typeof environment)[number][0]]?: readon
 
 const joinedValues = (items: readonly Category[]) => items.map(({ value }) => value).join('、')
 
-/** Work phases below this number follow one another; any other stands for itself. */
+/** Work phases below this number are consecutive; the others are independent. */
 const FIRST_LOOSE_PHASE = 109
 
-/** The names of phases, in which phases that follow one another read as the first〜the last. */
+/** Names of phases; consecutive ones are shortened to the first〜the last. */
 function phaseRuns(ids: readonly string[], names: ReadonlyMap<string, string>): string {
   const runs: string[][] = []
   const loose: string[] = []
@@ -34,7 +34,7 @@ function phaseRuns(ids: readonly string[], names: ReadonlyMap<string, string>): 
   return [...runs.map(run => [...new Set([run[0], run.at(-1)])].join(i('〜'))), ...loose].join(i('、'))
 }
 
-/** What records hold as category ids, in words. */
+/** Formatters for fields with category ids. */
 export function categoryTexts({ category }: Pick<ReturnType<typeof categoryCache>, 'category'>) {
   const values = async (group: string, ids: Ids) => (ids?.length ? joinedValues(await category(group, ids)) : '')
 
@@ -47,7 +47,7 @@ export function categoryTexts({ category }: Pick<ReturnType<typeof categoryCache
     return phaseRuns(ids, new Map([...found.map(item => [item.categoryId, item.value] as const), ...own]))
   }
 
-  /** The names of some ids; the system's first, then those that people made. */
+  /** Names of some ids: system entries first, then custom ones. */
   async function getCategoryNames(group: string, ids: Ids, userMade: readonly Category[] = []): Promise<string[]> {
     const own = (id: string) => userMade.find(({ categoryId }) => categoryId === id)
     const others = ids?.filter(id => !own(id)) ?? []
@@ -67,7 +67,7 @@ export function categoryTexts({ category }: Pick<ReturnType<typeof categoryCache
 
     getWorkProcessScope,
 
-    /** The text of a field that holds one id or several; the system's names first, then those that people made. */
+    /** Text of a field with one or several ids: system entries first, then custom ones. */
     async buildCategoryValue(group: string, ids: string | Ids, userMade: readonly Category[] = []): Promise<string> {
       if (!ids?.length) return ''
       if (typeof ids === 'string') {

@@ -9,7 +9,7 @@ interface Choice<Key> {
 
 const numbers = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => from + index)
 
-/** Years from `first` (or, below 0, that many years ago) to this year, or to `last` years from now. */
+/** Years from `first` (or, if negative, that many years ago) to this year, or to `last` years from now. */
 export function getYears(first = 1990, last?: number, ascending = true): Choice<string>[] {
   const thisYear = new Date().getFullYear()
   const end = thisYear + (last !== undefined && last < 1000 ? last : 0)

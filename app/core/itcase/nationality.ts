@@ -12,7 +12,7 @@ const load = dedupe(async () => {
   await deviceStore.countries.write(items).catch(Log.warn)
 })
 
-/** A country's flag, or its Japanese name; empty for a country that the server no longer has. */
+/** Flag or Japanese name of a country; empty if the server has removed it. */
 export async function getNationality(id: string, japanese = false): Promise<string> {
   if (!id) return ''
   const find = () => nationality.find(country => country._id === id)

@@ -9,7 +9,7 @@ interface PersonCounts {
   pg?: number
 }
 
-/** How many people a case looks for, role by role. */
+/** Number of people wanted, by role. */
 export function getPersons({ leader = 0, bse = 0, se = 0, pg = 0 }: PersonCounts): string {
   const counts = { Leader: leader, BSE: bse, SE: se, PG: pg }
   const parts = Object.entries(counts).flatMap(([role, count]) => (count > 0 ? `${role}${count}人` : []))
@@ -17,10 +17,10 @@ export function getPersons({ leader = 0, bse = 0, se = 0, pg = 0 }: PersonCounts
   return parts.length > 1 ? `${i('合計')}${leader + bse + se + pg}人（${text}）` : text
 }
 
-/** Years of age; a birth date without its month or day counts from the first. */
+/** Age in years; a birth date without month or day counts from the first. */
 export const getAge = (birth?: string, suffix = i('歳')) => (birth ? wholeYearsSince(birth) + suffix : '')
 
-/** An engineer's years of IT experience as typed in. */
+/** An engineer's years of IT experience, as typed. */
 export function getExperience(years: number | string): string {
   if (years === '') return ''
   if (Number(years) === 0) return i('IT経験無し')
@@ -31,7 +31,7 @@ export function getExperience(years: number | string): string {
   })
 }
 
-/** The same from the month in which the IT work began; "0000" stands for none. */
+/** The same, from the first month of IT work; "0000" means none. */
 export function itWorkExperience(start?: Time): string | undefined {
   if (!start) return undefined
   if (start === '0000') return i('IT経験無し')

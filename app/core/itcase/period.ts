@@ -23,16 +23,16 @@ export function getWorkPeriod({ immediately, from = '', perennial, to = '', prol
   return openRange(start, end) + (prolong ? i('（延長可能）') : '')
 }
 
-/** The end of what still goes on, in an IT resume. */
+/** End of an ongoing period in an IT resume. */
 export const STILL = '現在'
 
-/** From one month to another, each "YYYYMM", the end also `STILL`. */
+/** Text of a period; months are "YYYYMM", the end may be `STILL`. */
 export function getMonthsText({ start, end }: { start?: string; end?: string }, between = '〜'): string {
   const text = (month = '') => (/^\d{6}$/.test(month) ? `${month.slice(0, 4)}.${month.slice(4)}` : month)
   return start ? text(start) + between + text(end) : ''
 }
 
-/** When a talent can start: "0000" undecided, "0001" at once, or a month. */
+/** Text of the start date: "0000" undecided, "0001" at once, or a month. */
 export function getWorkStartTime(start?: string): string {
   if (!start) return ''
   if (start === '0000') return i('未定')
@@ -41,15 +41,15 @@ export function getWorkStartTime(start?: string): string {
   return `${String(month.getFullYear()).slice(-2)}年${month.getMonth() + 1}月〜`
 }
 
-/** Whole days until a record expires; fewer than none once it has. */
+/** Whole days until a record expires; negative afterwards. */
 export function getRemainingDays(invalidTime?: Time | null): string | undefined {
   if (!invalidTime) return undefined
   const end = readTime(invalidTime)
-  // The last day counts by the clock on the wall, read as universal time.
+  // The last day ends at local midnight, expressed in UTC.
   const wall = end.getTime() - end.getTimezoneOffset() * 60_000
   return `残：${Math.trunc((wall - Date.now()) / DAY)}日`
 }
 
-/** "5" for a published record that has expired; nothing stores that status. */
+/** Returns "5" for an expired record, a status that is never stored. */
 export const getPositionStatus = <Status extends string>(status: Status, invalidTime?: Time | null): Status | '5' =>
   status === '0' && invalidTime && readTime(invalidTime).getTime() < Date.now() ? '5' : status

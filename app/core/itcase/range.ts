@@ -1,2 +1,2 @@
-/** Two ends of a range in words, of which either may be missing: A〜B, A〜, 〜B, or A alone when both are equal. */
+/** Text of a range with optional ends: A〜B, A〜, 〜B, or A if both are equal. */
 export const openRange = (from: string, to: string) => (from === to ? from : `${from}〜${to}`)

@@ -5,10 +5,10 @@ import type { categoryTexts } from './categoryTexts'
 import { itWorkExperience } from './people'
 import { getMonthsText, getWorkStartTime } from './period'
 
-/** What an engineer is certified for; a talent's record has another name for the Japanese ones. */
+/** Certificates; in a talent's record the Japanese ones have another name. */
 type Certified = Partial<Qualifications> & { japaneseQualification?: readonly string[] }
 
-/** An IT resume in words, for the engineer and for those who look for one; a text without content is empty. */
+/** Texts of an IT resume, for engineers and recruiters; empty if there is no content. */
 export const resumeTexts = ({
   buildCategoryValue,
   getCategoryNames,
@@ -50,7 +50,7 @@ export const resumeTexts = ({
       }
     },
 
-    /** The companies with their projects; `between` stands between the two months of a period. */
+    /** Companies with their projects; `between` separates the months of a period. */
     itExperienceTexts: (experience: readonly ItExperience[] = [], between?: string) =>
       Promise.all(
         experience.map(async entry => ({
@@ -60,7 +60,7 @@ export const resumeTexts = ({
         })),
       ),
 
-    /** Each certificate as a text of its own, of a resume or a talent. */
+    /** Texts of the certificates in a resume or talent. */
     async qualificationTexts(record: Certified, own: readonly Category[] = []): Promise<string[]> {
       const { skillQualification = [], englishQualification = [], otherQualification = [] } = record
       const [skill, japanese, english] = await Promise.all([

@@ -5,7 +5,7 @@ import { getNationality } from './nationality'
 import { getAge, getExperience } from './people'
 import { getWorkStartTime } from './period'
 
-/** All that a list or a card says of an IT talent, in words; a text without content is empty. */
+/** Texts of an IT talent for lists and cards; empty if there is no content. */
 export const talentTexts =
   ({ buildCategoryValue, getProjectSpace }: ReturnType<typeof categoryTexts>) =>
   async (talent: Partial<ItTalentRecord>) => {

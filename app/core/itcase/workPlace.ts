@@ -4,7 +4,7 @@ import { railways } from '#/data/railways'
 export interface PlacedCase {
   station?: string
   address?: { address?: string }
-  /** Remote work is possible. */
+  /** True if remote work is possible. */
   workPlace?: boolean
 }
 
@@ -14,7 +14,7 @@ async function stationName(code: string, word: string) {
   return name && name + word
 }
 
-/** The station, or else the written address, and whether the work can be done at home; undefined without any of them. */
+/** Station or address, and the option of remote work; undefined without any of them. */
 export async function getWorkPlace(
   { station, address, workPlace }: PlacedCase,
   withStationWord = false,

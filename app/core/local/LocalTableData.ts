@@ -5,7 +5,7 @@ import type { LocalTables } from '#contract'
 
 type Table = keyof LocalTables
 type Row<T extends Table> = LocalTables[T][number]
-/** An `id` that is set wins over the condition. */
+/** `id` takes precedence over the condition. */
 type Query<T extends Table> = { id: string } | { id?: string; condition: { [Field in keyof Row<T>]?: unknown } }
 
 const { guest: tables } = deviceStore
@@ -19,8 +19,7 @@ const fits = <T extends Table>(query: Query<T>) => {
 }
 
 /**
- * What a guest chooses before there is an account: records in the server's own shapes, so that they can go there in
- * one piece.
+ * A guest's choices before the sign-up, as records in the server's format, so that they can be uploaded as they are.
  */
 export const localTableData = {
   list: <T extends Table>(table: T): Promise<Row<T>[]> => tables[table].read(),
@@ -35,7 +34,7 @@ export const localTableData = {
     return row
   },
 
-  /** Changes the first record that fits; its id stays. */
+  /** Updates the first match; its id stays. */
   async update<T extends Table>(table: T, { data, ...query }: Query<T> & { data: Row<T> }) {
     const { _id, ...changes } = data
     let changed: Row<T> | undefined
@@ -53,7 +52,7 @@ export const localTableData = {
     await tables[table].update(rows => rows.filter(row => !goes(row)))
   },
 
-  /** All that the guest has chosen, as the server takes it. */
+  /** All choices of the guest, in the server's format. */
   async getAll(): Promise<LocalTables> {
     const [[first, ...others], hope, chanel, deviceId] = await Promise.all([
       localTableData.list('user'),

@@ -16,7 +16,7 @@ const asText = (value: unknown) => {
   if (value instanceof Error) return `${value.name}: ${asMessage(value.message)}`
   return asJson(value)
 }
-/** An error's message may be a list of entries, whatever its type says. */
+/** At runtime an error's message may be a list of entries. */
 const asMessage = (message: unknown) => (typeof message === 'string' ? message : asJson(message))
 
 const write =

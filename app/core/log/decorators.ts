@@ -2,7 +2,7 @@ import { Log } from './Log'
 
 type Method<This, Args extends unknown[], Result> = (this: This, ...args: Args) => Result
 
-/** The class that defines a method, seen from an object that may be of a class below it. */
+/** Finds the class that defines a method, for an object that may belong to a subclass. */
 const ownerOf = (self: object, name: string | symbol) => {
   let found = Object.getPrototypeOf(self)
   while (found && !Object.hasOwn(found, name)) found = Object.getPrototypeOf(found)
@@ -26,7 +26,7 @@ const before =
 export const operationLog = <This extends object, Args extends unknown[], Result>(on = true) =>
   before<This, Args, Result>(on, (self, name) => `${ownerOf(self, name)}#${String(name)}`)
 
-/** Logs a request by its name and path; a first argument that is no text may carry credentials and is left out. */
+/** Logs a request by its name and path; other first arguments are omitted, as they may contain credentials. */
 export const apiLog = <This extends object, Args extends unknown[], Result>(on = true) =>
   before<This, Args, Result>(on, (_, name, [first]) =>
     [String(name).toUpperCase(), ...(typeof first === 'string' ? [first] : [])].join(' '),

@@ -39,12 +39,12 @@ jest.mock('#/core/router/router', () => {
 const names = () => router.routes().map(route => route.name)
 const outcome = async <T>(promise: Promise<T>) => {
   const pending = Symbol('pending')
-  // The guards and their requests take some turns; what has not settled after them waits for good.
+  // Flushes the guards and their requests; a promise that is still pending never settles.
   for (let turn = 0; turn < 100; turn++) await null
   return Promise.race([promise, pending]).then(value => (value === pending ? 'pending' : value))
 }
 
-/** Which button a question is answered with. */
+/** Index of the button that answers a question. */
 let button = 0
 const shown: string[] = []
 

@@ -6,7 +6,7 @@ import { router } from '#/core/router/router'
 import type { Answer, Params, ParamsArgs, SceneKey } from '#/core/router/scenes'
 import { isGuarded, mayOpenScene } from './guards'
 
-/** Guards against a double tap, which would close two screens: an answer right after another one is dropped. */
+/** Double tap guard: an answer right after another one would close two screens. */
 const ANSWER_PAUSE_MS = 600
 let isCalled = false
 let timer: ReturnType<typeof setTimeout> | undefined
@@ -19,18 +19,18 @@ const pause = () => {
   }, ANSWER_PAUSE_MS)
 }
 
-/** Whether a scene may open. It may not if the person has gone elsewhere while its guards were asking: a race. */
+/** Runs the guards of a scene. Race: refuses if the user has navigated elsewhere meanwhile. */
 const mayFollow = async (key: SceneKey, params: object) => {
   const from = router.currentScene()
   const isStill = () => !isGuarded(key) || !from || router.currentScene() === from
   return mayOpenScene(key, params, isStill)
 }
 
-/** Opening another screen and waiting for what it answers. */
+/** Opens and closes screens, with guards and results. */
 export const Nav = {
   /**
-   * Opens a scene and settles with its answer; without a value when it closes without one, when a guard refuses or
-   * leads the person to another screen, and when the scene is already shown.
+   * Opens a scene and resolves with its result; undefined if it is closed without one, if a guard refuses or redirects,
+   * or if it is already shown.
    */
   async go<Key extends SceneKey, Args extends ParamsArgs<Key>>(
     key: Key,
@@ -41,14 +41,14 @@ export const Nav = {
     return Nav.toAction(key, params)
   },
 
-  /** The same for a scene that the server names, such as a banner's. A name that no scene has opens nothing. */
+  /** The same for a scene name from the server, such as a banner's. Unknown names are ignored. */
   async goLoosely(name: string, params: object = {}): Promise<unknown> {
     return router.isScene(name) && (await mayFollow(name, params)) ? openForResult(name, params) : undefined
   },
 
   toAction: <Key extends SceneKey>(key: Key, params?: Params<Key>) => openForResult<Answer<Key>>(key, params),
 
-  /** Answers the opener of the shown screen, or of the one `depth` places from the top, and closes down to it. */
+  /** Closes the shown screen, or `depth` screens, and passes the result to its opener. */
   ok(result?: unknown, depth = 1) {
     if (isCalled) return
     pause()
@@ -57,9 +57,8 @@ export const Nav = {
   },
 
   /**
-   * How a screen's model closes it once a request has ended: `nav.of(this).ok(answer)`. This is no second tap, however
-   * short ago another screen answered. The person may have gone on meanwhile: of a screen that they have left nothing
-   * is closed, and what lies over it by now stays.
+   * Closes the screen of a model after a request: `nav.of(this).ok(answer)`. Exempt from the double tap guard. Race: if
+   * the user has left the screen, nothing is closed; screens above it stay.
    */
   of(screen: object) {
     const routes = router.routes()
@@ -81,24 +80,24 @@ export const Nav = {
     }
   },
 
-  /** Answers the opener of a screen that stays. */
+  /** Passes a result to the opener without closing the screen. */
   tell(screen: object, result: unknown) {
     const place = places.get(screen)
     settleOf(router.routes().find(({ key }) => key === place)?.params)?.(result)
   },
 
-  /** What a screen shows, so that it shows that again should it be made anew. */
+  /** Updates the params of a screen, so that it can be recreated in its present state. */
   note(screen: object, shown: object) {
     const place = places.get(screen)
     if (place) router.note(place, shown)
   },
 
-  /** Closes the shown screen without an answer. */
+  /** Closes the shown screen without a result. */
   cancel() {
     router.back()
   },
 
-  /** The same; who leaves a chat may then be asked to rate the app. */
+  /** The same; after a chat the user may be asked to rate the app. */
   async cancelV2(from = '') {
     router.back()
     if (from === 'chat') await cUserAppStoreReview.askWhenDue().catch(Log.debug)

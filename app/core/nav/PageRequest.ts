@@ -4,10 +4,10 @@ import { type Banner, onBannerPress } from './banner'
 import type { PageRequirement } from './checks'
 import { Nav } from './Nav'
 
-/** What a web page shown in the app asks of it: a scene, parts of the profile, and the way back to the page. */
+/** Request of a web page in the app: a scene to open, required parts of the profile, and the way back to the page. */
 export interface PageRequest {
   directlyTo?: { toPage?: string; params?: object }
-  /** What has to be filled in before. */
+  /** Parts of the profile to fill in first. */
   require?: PageRequirement[]
   /** The first of these that is set names the entry of `options` that leads back to the page. */
   banner?: string
@@ -20,11 +20,11 @@ export interface PageRequest {
   }
 }
 
-/** Whether the pending request wants something filled in on that screen. */
+/** True if the pending request requires something on that screen. */
 export const pageRequires = (screen: string) =>
   state.webviewToPage?.require?.some(({ toPage }) => toPage === screen) ?? false
 
-/** The way back to the page that asked, where its request names one that leads anywhere. */
+/** Banner that leads back to the requesting page; undefined if it is missing or leads nowhere. */
 export const wayBack = (): Banner | undefined => {
   const { banner, commercial, push, options = {} }: PageRequest = state.webviewToPage ?? {}
   if (banner || commercial) {
@@ -37,16 +37,13 @@ export const wayBack = (): Banner | undefined => {
   return { toPageType: 'webView', url, title, webViewParam: { ...param, pushId: push } }
 }
 
-/**
- * Shows the page again that asked, above the home tabs and in place of the forms that led here. A request that names
- * no way back ends in the tabs.
- */
+/** Reopens the requesting page above the home tabs, in place of the forms. Without a way back it opens the tabs. */
 export const reopenPage = async () => {
   const page = wayBack()
   router.reset('personGroup')
   if (page) await onBannerPress(page)
 }
 
-/** After a required part has been saved: on to the resume where the page needs that too, else back to the page. */
+/** Continues after a required part has been saved: with the resume if the page needs it, otherwise with the page. */
 export const continuePageRequest = (resume: 'resume' | 'itResume') =>
   pageRequires(resume) ? Nav.go(resume, { mod: 'webviewToPage' }) : reopenPage()

@@ -2,7 +2,7 @@ import { state } from '#/core/state/AppState'
 import { Nav } from './Nav'
 import { updateApp } from './updateApp'
 
-/** What a banner or an advertisement opens. */
+/** Target of a banner or advertisement. */
 export interface Banner {
   /** "webView", "appStore" or another text. */
   toPageType?: string
@@ -11,9 +11,9 @@ export interface Banner {
   /** A scene of the app, opened with `param`. */
   page?: string
   param?: object
-  /** The web page is given the user record. */
+  /** Passes the user record on to the web page. */
   inject?: boolean
-  /** Query fields for the web page. */
+  /** Query parameters for the web page. */
   webViewParam?: object
   hideHeaderLeft?: boolean
   onMessage?: (message: unknown) => void

@@ -2,7 +2,7 @@ import { ToastService } from '#/core/feedback/Toast'
 import { net } from '#/core/net/NetClient'
 import { i } from '#/data/I18n'
 
-/** Says so when a person has deregistered; "success" otherwise. */
+/** Shows a message if a person has deregistered; otherwise resolves with "success". */
 export async function checkLogout(userId: string, waiting = false): Promise<'success' | undefined> {
   const { valid } = await net.get('/api/user/get', { id: userId, select: 'valid, name' }, waiting)
   if (valid !== 0) return 'success'

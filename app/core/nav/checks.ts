@@ -8,7 +8,7 @@ import { questions } from './leaveGuard'
 import { mayPublish } from './mayPublish'
 import { Nav } from './Nav'
 
-/** A part of the profile that a web page wants filled in first. */
+/** A part of the profile that a web page requires. */
 export interface PageRequirement {
   toPage: string
   table?: string
@@ -22,7 +22,7 @@ interface Profile {
   hope: Partial<HopeRecord>
 }
 
-/** A number or truth value that is there counts as given, also 0 and false. */
+/** Numbers and booleans count as given, including 0 and false. */
 const isGiven = (value: unknown) => typeof value === 'number' || typeof value === 'boolean' || !isEmpty(value)
 const has = (record: object, field = '') =>
   Object.entries(record).some(([name, value]) => name === field && isGiven(value))
@@ -30,7 +30,7 @@ const has = (record: object, field = '') =>
 const isMet = ({ toPage, table, field }: PageRequirement, { user, resume, hope }: Profile) => {
   if (toPage === 'resume') {
     if (field === 'firstJob') return user.firstJob !== null
-    // Who has never worked has no experience to tell of.
+    // People without a job have no experience to enter.
     if (table === 'resume') return has(resume, field) || (field === 'experience' && user.firstJob === '')
     return table !== 'hope' || has(hope, field)
   }
@@ -38,7 +38,7 @@ const isMet = ({ toPage, table, field }: PageRequirement, { user, resume, hope }
   return has(resume, field) && (field !== 'itHistory' || !!resume.itHistory?.itStartTime)
 }
 
-/** The first part that the profile still lacks. */
+/** The first required part that is missing in the profile. */
 export async function firstMissing(require: readonly PageRequirement[]) {
   const { user } = state
   const mine = { condition: { user: user._id } }
@@ -49,7 +49,7 @@ export async function firstMissing(require: readonly PageRequirement[]) {
   return require.find(part => !isMet(part, { user, resume, hope }))
 }
 
-/** The screen with the first missing part; undefined when the profile could not be read, which has been reported. */
+/** The screen for the first missing part; undefined if the profile could not be read, which has been reported. */
 export async function checkResumeInfo(
   require: readonly PageRequirement[],
 ): Promise<'resume' | 'itResume' | 'success' | undefined> {
@@ -63,16 +63,16 @@ export async function checkResumeInfo(
   }
 }
 
-/** "success" when the server lets the change pass; else its reason is shown and the caller's action ends. */
+/** Resolves with "success" if the server allows the change; otherwise shows its reason. */
 export async function checkPublish(answer?: PublishRemind): Promise<'success' | undefined> {
   return (await mayPublish(answer, Nav.goLoosely)) ? 'success' : undefined
 }
 
 const plain = (value: unknown) => (typeof value === 'number' ? String(value) : value)
 
-/** Whether a form may be left: nothing was changed, or the person gives the changes up. */
+/** Resolves with true if a form may be closed: it is unchanged, or the user discards the changes. */
 export async function confirmChange<Form extends object>(before: Form, after: Partial<Form>): Promise<boolean> {
-  // A screen's model may stand for the form as it is now; its fields are accessors, which no listing of them shows.
+  // `after` may be a screen's model, whose accessors are not enumerable.
   if (Object.entries(before).every(([field, value]) => plain(value) === plain(Reflect.get(after, field)))) return true
   return questions.japanese()
 }

@@ -12,9 +12,9 @@ import { checkLogout } from './checkLogout'
 import { mayPublish } from './mayPublish'
 import { pass, prerequisites } from './prerequisites'
 
-/** Guards against a race: whether the person is still on the screen where they pressed. */
+/** Race check: true while the user is still on the screen where they pressed. */
 type IsStill = () => boolean
-/** Whether navigation may go on. What it asks the server, a person waits for who has pressed something. */
+/** Resolves with true if navigation may continue. Requests show the overlay, as the user waits. */
 type Guard = (isStill: IsStill) => Promise<boolean>
 
 const otherUser = (id?: string) => async () => !id || (await checkLogout(id, true)) === 'success'
@@ -36,7 +36,7 @@ const ownAccount: Guard = async () => {
 }
 
 const gone = new Set<string>()
-/** Whether somebody has pressed this position whose recruiter had left: it leaves the list that still shows it. */
+/** True if the recruiter of a pressed position had left: lists then remove the position. */
 export const hasRecruiterLeft = (id: string) => gone.has(id)
 
 const position = (id?: string) => async () => {
@@ -47,7 +47,7 @@ const position = (id?: string) => async () => {
   return false
 }
 
-/** `toItBasic` says that the person signs in for IT cases. If they close the form without an account, it no longer holds. */
+/** `toItBasic` marks a sign-in for IT cases; it is reset if the form is closed without an account. */
 const signInForItCases = async () => {
   state.toItBasic = true
   await openForResult('account', { reset: false })
@@ -92,13 +92,13 @@ const guarded: { [Key in SceneKey]?: (params: GuardedParams) => Guard[] } = {
 
 export const isGuarded = (key: SceneKey) => key in guarded
 
-/** Runs a scene's guards one after another; false as soon as one refuses. */
+/** Runs the guards of a scene one after another; resolves with false as soon as one refuses. */
 export const runGuards = async (key: SceneKey, params: GuardedParams, isStill: IsStill = () => true) => {
   for (const guard of guarded[key]?.(params) ?? []) if (!(await guard(isStill)) || !isStill()) return false
   return true
 }
 
-/** The same; a request that fails is told, and refuses, too. */
+/** The same; shows failed requests and refuses. */
 export const mayOpenScene = async (key: SceneKey, params: GuardedParams, isStill?: IsStill) => {
   try {
     return await runGuards(key, params, isStill)

@@ -13,7 +13,7 @@ jest.mock('#/scenes/person/scenes', () => {
 
 jest.mock('#/scenes/home/scenes', () => ({ homeScenes: { homePage: { load: async () => () => null } } }))
 
-// It warns of the callbacks with which screens answer.
+// Silences warnings about callbacks in params.
 jest.spyOn(console, 'warn').mockImplementation()
 
 let form = {}

@@ -19,25 +19,27 @@ export const questions = {
 
 export type LeaveQuestion = keyof typeof questions
 
-/** How a screen is left: what its model offers as `exit` the header's arrow, Android's button and an iPhone's swipe take. */
+/**
+ * Leave guard of a screen: the model's `exit` handles the header's arrow, Android's back button and the iPhone's swipe.
+ */
 export interface LeaveGuard {
-  /** The person wants to go. */
+  /** Called when the user wants to leave. */
   leave: () => unknown
-  /** Closing the screen alone would not do now. A swipe does nothing else, so it is held. */
+  /** True if the screen must not simply be closed: disables the swipe, which cannot ask. */
   readonly isHeld: boolean
-  /** The person has filled in what would be lost. */
+  /** True if the form contains unsaved input. */
   readonly isChanged?: boolean
 }
 
-/** Whoever is being asked has second thoughts: a form that waits to go out does not do so meanwhile, nor after a yes. */
+/** An open discard prompt: a form that waits to be submitted pauses, and does not go out after a yes. */
 class Doubt {
   @observable accessor isAsked = false
-  /** How often the person has left. */
+  /** Number of discarded forms. */
   @observable accessor left = 0
 }
 export const discardPrompt = new Doubt()
 
-/** Asks whether what would be lost may go. What was being saved may have closed the form while the question stood. */
+/** Asks whether to discard changes. Race: a pending save may close the form while the question is open. */
 export const confirmDiscard = async (question: LeaveQuestion) => {
   const form = router.routes().at(-1)?.key
   discardPrompt.isAsked = true
@@ -50,7 +52,7 @@ export const confirmDiscard = async (question: LeaveQuestion) => {
   }
 }
 
-/** Asks before unsaved changes are lost: a form closes at once while `read` gives what it gave at first. */
+/** Leave guard of a form: asks if `read` returns something else than at first. */
 export const guardUnsavedChanges = (read: () => unknown, question: LeaveQuestion = 'edit') => {
   const now = () => JSON.stringify(read())
   const first = observable.box(now())
@@ -65,7 +67,7 @@ export const guardUnsavedChanges = (read: () => unknown, question: LeaveQuestion
     leave: async () => {
       if (!isChanged() || (await confirmDiscard(question))) Nav.cancel()
     },
-    /** What the form holds now is what it came with. */
+    /** Makes the present values the unchanged state. */
     begin: () => first.set(now()),
   } satisfies LeaveGuard & { begin: () => void }
 }

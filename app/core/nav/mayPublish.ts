@@ -4,7 +4,7 @@ import { router } from '#/core/router/router'
 import { i } from '#/data/I18n'
 import type { PublishRemind } from '#contract'
 
-/** Whether the server lets the person publish now. If not, it says why, and `open` leads to where that can be changed. */
+/** Checks with the server if the user may publish now. If not, shows the reason; `open` leads to the remedy. */
 export const mayPublish = async (
   answer: PublishRemind | undefined,
   open: (page: string, param?: object) => unknown,

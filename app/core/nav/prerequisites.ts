@@ -6,19 +6,19 @@ import { openForResult } from '#/core/router/openForResult'
 import { state } from '#/core/state/AppState'
 import { i } from '#/data/I18n'
 
-/** Something that a person has to have first, for an action or for a scene. */
+/** A requirement for an action or a scene, such as an account. */
 export interface Prerequisite {
   isMet: () => unknown
-  /** Tells whoever lacks it; whether they want to see to it now. */
+  /** Explains what is missing; resolves with true if the user wants to complete it now. */
   offer: () => Promise<boolean>
-  /** Leads to where they do. */
+  /** Opens the screen where it can be completed. */
   open: () => unknown
 }
 
-/** What became of somebody before a row of gates; "elsewhere": on the way to complete what is missing. */
+/** Result of the checks; "elsewhere" means that the user is completing something. */
 type Passage = 'through' | 'refused' | 'elsewhere'
 
-/** Goes through the gates one by one. Whoever has left the screen while the server was asked gets no question any more. */
+/** Checks prerequisites one by one. Race: asks nothing if the user has left the screen meanwhile. */
 export const pass = async (gates: readonly Prerequisite[], isStill = () => true): Promise<Passage> => {
   for (const { isMet, offer, open } of gates) {
     if (await isMet()) continue
@@ -30,7 +30,7 @@ export const pass = async (gates: readonly Prerequisite[], isStill = () => true)
   return 'through'
 }
 
-/** Whether an action may go on. Who is sent to complete something presses again on coming back. */
+/** Resolves with true if an action may continue. After completing something the user has to press again. */
 export const ensurePrerequisites = async (...gates: Prerequisite[]) => {
   try {
     return (await pass(gates)) === 'through'
@@ -55,7 +55,7 @@ export const prerequisites = {
     open,
   }),
 
-  /** With `anew` the server is asked also about a history that is known to be there. */
+  /** `anew` also asks the server about a history that is known to exist. */
   itHistory: (open: Prerequisite['open'], anew = false): Prerequisite => ({
     async isMet() {
       const { _id: user, isItHistoryComplete } = state.user

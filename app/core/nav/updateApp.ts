@@ -8,10 +8,10 @@ import { device } from '#/platform/device'
 import { os } from '#/platform/os'
 import { phone } from '#/platform/phone'
 
-/** The phone's maker; empty where that is not known. */
+/** Manufacturer of the phone; empty if unknown. */
 export const getManufacturer = () => device.manufacturer
 
-/** Where the newest version is to be had. */
+/** Download pages of the newest version. */
 export const downloadPages = {
   appStore: () => `https://apps.apple.com/app/${CONST.APPSTORE.IOS_ID}`,
   huaweiMarket: () => `appmarket://details?id=${CONST.APPSTORE.ANDROID_ID}`,
@@ -29,7 +29,7 @@ const leave = () =>
     ToastService.show('升级失败，请联系客服')
   })
 
-/** Offers to leave for the page with the newest version, unless that is the installed one. */
+/** Offers to open the download page, unless the newest version is installed. */
 export const updateApp = async ({ version = '', removeVersion = '' } = {}) => {
   if (version && version === removeVersion) return ToastService.show(i('已经是最新版本'))
   if (device.isEmulator) return

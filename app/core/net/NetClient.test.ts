@@ -42,7 +42,7 @@ const reply =
     response.writeHead(status, { 'content-type': 'application/json; charset=utf-8', ...headers }).end(body)
 const data = (value: unknown) => reply(200, JSON.stringify({ data: value }))
 
-/** Answers where it listens. */
+/** Starts a server and resolves with its address. */
 const listen = async (server: Server) => {
   await new Promise<void>(listening => server.listen(0, '127.0.0.1', listening))
   return `http://127.0.0.1:${(server.address() as AddressInfo).port}`
@@ -53,7 +53,7 @@ const end = (server: Server) => {
 }
 
 beforeAll(async () => {
-  // The test environment puts a stand-in before Node's own client.
+  // Restores Node's own `fetch`, which the test environment replaces.
   Object.assign(globalThis, { fetch: runInThisContext('fetch') })
   let blobs = 0
   Object.assign(URL, { createObjectURL: () => `blob:${++blobs}`, revokeObjectURL() {} })
@@ -143,7 +143,7 @@ test.each<[string, Answer, object]>([
 
 test('a server that never answers is out of reach once the timeout is over', async () => {
   const { HOST } = CONFIG
-  // One of its own: on a busy machine the request may arrive after the timeout, among those of the next test.
+  // A separate server: on a busy machine the request could arrive after the timeout, during the next test.
   const silent = createServer(() => {})
   Object.assign(CONFIG, { HOST: await listen(silent) })
   net.timeoutMs = 100

@@ -1,7 +1,7 @@
 import type { UserRecord } from '#/core/state/UserRecord'
 import { device } from '#/platform/device'
 
-/** What the server is told when something is amiss on a phone: what it was, whose phone, and which one. */
+/** Sends a diagnostic record about a problem with the user and device concerned. */
 export const diagnostic = async (type: 'token' | 'error', details: object, user: UserRecord) => {
   const deviceId = await device.uniqueId().catch(() => '')
   return { data: { data: { ...details, user, deviceId, type }, type: 'rn' as const } }

@@ -5,20 +5,20 @@ import { objectid } from '#/core/utils/objectid'
 import { files } from '#/platform/files'
 
 export interface Download {
-  /** Id of a stored picture or file; names the copy on the device, with `end` behind it where it has no ending. */
+  /** Id of a stored file, which names the copy on the device; `end` is added if it has no extension. */
   key?: string
   end?: string
   prefix?: string
-  /** Source and place of a file that is not known by its id. */
+  /** Source and target path for files without an id. */
   url?: string
   path?: string
-  /** An earlier copy will do. */
+  /** Accepts an existing copy. */
   cache?: boolean
 }
 
 const IDLE_TIMEOUT_MS = 30_000
 
-/** A slow download may go on as long as something comes; without progress it times out. */
+/** Slow downloads may continue as long as there is progress; then they time out. */
 const fetchTo = async (source: string, path: string) => {
   const stop = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -37,12 +37,12 @@ const fetchTo = async (source: string, path: string) => {
   }
 }
 
-/** A gateway or a hotspot may answer with a page of its own: kept under the file's name, it would come back each time. */
+/** Rejects the page of a gateway or hotspot: stored under the file's name, it would be shown forever. */
 const refusePage = async (path: string) => {
   if (/^\s*<(!doctype|html)/i.test(await files.head(path, 40))) throw markAsGatewayReply(new CustomError(200))
 }
 
-/** Atomic: the file gets its final name once it is whole. */
+/** Atomic: the file gets its final name when it is complete. */
 const fetchWhole = async (source: string, path: string) => {
   const part = `${path}.${objectid()}`
   try {
@@ -57,7 +57,7 @@ const fetchWhole = async (source: string, path: string) => {
 
 const running = new Map<string, Promise<void>>()
 
-/** Deduplicates downloads: whoever asks for a file that is on its way waits for that one. */
+/** Deduplicates downloads of the same file. */
 const fetchOnce = (source: string, path: string) => {
   const begun = running.get(path) ?? fetchWhole(source, path).finally(() => running.delete(path))
   running.set(path, begun)

@@ -2,7 +2,7 @@ import { Log } from '#/core/log/Log'
 import type { PathOf, RequestOf } from '#contract'
 import { net } from './NetClient'
 
-/** Fire and forget: tells the server something. Nobody sees that it runs, or that it failed. */
+/** Fire and forget: no loading overlay, and failures are only logged. */
 export const postAndForget = <Path extends PathOf<'POST'>>(path: Path, body: RequestOf<'POST', Path>) =>
   net.post(path, body, false).then(
     () => {},

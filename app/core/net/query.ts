@@ -8,7 +8,7 @@ const pairs = (name: string, value: unknown): string[] => {
   return Object.entries(value).flatMap(([key, inner]) => pairs(`${name}[${key}]`, inner))
 }
 
-/** A query as the server reads it: condition[city]=…&condition[type][0]=… */
+/** Serialises a query for the server: condition[city]=…&condition[type][0]=… */
 export const queryOf = (query: unknown) =>
   Object.entries(query ?? {})
     .flatMap(([name, value]) => pairs(name, value))

@@ -1,8 +1,8 @@
 import { network } from '#/platform/network'
 
-/** Debounce: a line that is gone again within that time was of no use. */
+/** Debounce: shorter connections are useless. */
 const STEADY_MS = 500
-/** Throttle: in a train it comes and goes. */
+/** Throttle: in a train the connection comes and goes. */
 const APART_MS = 5000
 
 const listeners = new Set<() => unknown>()
@@ -15,7 +15,7 @@ const tell = () => {
   for (const heard of listeners) heard()
 }
 
-// A phone also tells of changes that are none, such as a weaker signal.
+// Phones also report irrelevant changes, such as a weaker signal.
 network.onChange(isThereNow => {
   const isBack = isThereNow && !isThere
   isThere = isThereNow
@@ -23,7 +23,7 @@ network.onChange(isThereNow => {
   if (isBack) timer = setTimeout(tell, Math.max(STEADY_MS, toldAt + APART_MS - performance.now()))
 })
 
-/** Tells when there is a line again: what was opened without one may come now. Answers how to stop that. */
+/** Adds a listener for a regained connection; returns the function that removes it. */
 export const onReconnect = (heard: () => unknown) => {
   listeners.add(heard)
   return () => void listeners.delete(heard)

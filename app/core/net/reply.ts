@@ -17,7 +17,7 @@ const read = <Data>(text: string): ApiEnvelope<Data> => {
   }
 }
 
-/** What a reply holds: the `data` of its envelope, or the error that it tells of. */
+/** Returns the `data` of a reply, or throws its error. */
 export const dataOf = async <Data>(reply: Reply): Promise<Data> => {
   const text = await reply.text()
   if (!reply.header('content-type')?.includes('application/json')) {
@@ -29,7 +29,7 @@ export const dataOf = async <Data>(reply: Reply): Promise<Data> => {
   throw error?.code && reply.status < 500 ? failure : markAsGatewayReply(failure)
 }
 
-/** The session's cookie among those that a reply sets, with the attributes that follow it. */
+/** The session's cookie among those that a reply sets, with its attributes. */
 export const sidOf = (reply: Reply) =>
   reply
     .header('set-cookie')

@@ -11,7 +11,7 @@ const turn = (...states: ('active' | 'inactive' | 'background')[]) => {
 }
 const leave = () => turn('inactive', 'background')
 
-// The clock has gone on since the last test has left the app.
+// Advances the clock beyond the last test's background phase.
 beforeEach(() => flushPromises(2))
 afterEach(() => turn('active'))
 

@@ -2,7 +2,7 @@ import { phone } from '#/platform/phone'
 import { NetworkError } from '#/platform/sendRequest'
 
 let leftAt = Number.NEGATIVE_INFINITY
-/** Settles once the app is in front again; nothing while it is. */
+/** Resolves when the app returns to the foreground; undefined while it is there. */
 let away: PromiseWithResolvers<void> | undefined
 phone.onActivity(state => {
   if (state === 'active') {
@@ -10,14 +10,14 @@ phone.onActivity(state => {
     away = undefined
     return
   }
-  // On its way into the background an iPhone's app is inactive first.
+  // iPhones report "inactive" before "background".
   leftAt = performance.now()
   away ??= Promise.withResolvers()
 })
 
 /**
- * A retry: an iPhone closes the connections of an app in the background, as during a call or with a locked screen. It
- * waits until the app is in front again, as the line may be gone for as long as the phone lies aside.
+ * Retry for requests that iOS has cut off by suspending the app, for example during a call or with a locked screen.
+ * Waits for the foreground, as there may be no connection before.
  */
 export const retryAfterSuspend = async <Result>(send: () => Promise<Result>) => {
   const from = performance.now()

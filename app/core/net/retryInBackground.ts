@@ -3,12 +3,12 @@ import { error } from '#/core/error/error'
 import { failureKind } from '#/core/error/failureKind'
 import { signedInUserId } from '#/core/state/session'
 
-/** The last work for each key: a retry of an older one would undo it. */
+/** The last work for each key: retrying an older one would undo it. */
 const newest = new Map<string, object>()
 
 /**
- * Does what nobody waits for. Where the server may not have heard of it, it is retried after these delays, unless newer
- * work has the same key by then, or somebody else has signed in.
+ * Retries work that nobody waits for. After these delays, if the server may not have received it; cancelled by newer
+ * work with the same key, or if another user signs in.
  */
 export const retryInBackground = async (key: string, retryMs: readonly number[], work: () => Promise<unknown>) => {
   const me = signedInUserId()

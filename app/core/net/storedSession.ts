@@ -19,7 +19,7 @@ const KEY_IM_TOKEN = '$imtoken'
 /** What a browser requests first at the next start: it names the person. */
 const KEY_EARLY = '$earlyRequests'
 
-/** Keeps what is given, here and on the device; what is left out stays as it was. */
+/** Stores the given parts of the session in memory and on the device; the others stay. */
 export const save = async ({ user, csrftoken, cookie }: SessionRecord) => {
   if (user && Object.keys(user).length > 0) {
     state.user = user
@@ -27,12 +27,12 @@ export const save = async ({ user, csrftoken, cookie }: SessionRecord) => {
   }
   if (csrftoken) await secret.set(CONST.KEY_CSRF, csrftoken)
   if (!cookie) return
-  // The session may be another person's than the last one.
+  // The session may belong to another user than the last one.
   await secret.remove(KEY_IM_TOKEN)
   await secret.set(CONST.KEY_COOKIE, cookie)
 }
 
-/** A credential that the device can no longer open counts as none: the person signs in again. */
+/** A credential that the device cannot decrypt counts as missing: the user signs in again. */
 const readSecret = async (key: string) => {
   try {
     return await secret.get(key)
@@ -59,27 +59,27 @@ export const clear = async () => {
   await storage.remove(KEY_EARLY)
 }
 
-/** The secret with which the signed-in person's messaging client signs in. */
+/** The user's token for the messaging service. */
 export const imToken = async () => {
   const kept = await readSecret(KEY_IM_TOKEN)
   if (kept) return kept
   const { cookie } = net
   const { token } = await net.get('/api/account/imToken', {}, false)
-  // Nothing is kept for a person who has left meanwhile.
+  // Race: the user may have signed out meanwhile.
   if (net.cookie === cookie) await secret.set(KEY_IM_TOKEN, token)
   return token
 }
 
-/** The next one is asked for anew. */
+/** Forces a new token for the next connection. */
 export const forgetImToken = () => secret.remove(KEY_IM_TOKEN)
 
 export const clearUser = async () => {
   state.user = { deviceId: await device.uniqueId() }
   session.owner = undefined
-  // What was to follow the next sign-in was meant for this person.
+  // Plans for after the next sign-in belonged to this user.
   state.webview = state.toItBasic = false
   isSessionRefused.set(false)
 }
 
-/** Forgets what the person last filtered each list by. */
+/** Removes the stored filters of all lists. */
 export const clearFilter = () => Promise.all(Object.values(CONST.FILTER).map(list => deviceStore.filter(list).remove()))

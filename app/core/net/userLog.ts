@@ -1,6 +1,6 @@
 import type { RequestOf } from '#contract'
 import { net } from './NetClient'
 
-/** Tells the server which page a person has reached; without an entry it tells nothing. */
+/** Reports the page that a user has reached; does nothing without an entry. */
 export const recordUserLog = async ({ param }: { param?: RequestOf<'POST', '/api/recordUserLog/add'> }) =>
   param ? net.post('/api/recordUserLog/add', param, false) : null

@@ -9,7 +9,9 @@ import { storage } from '#/platform/storage'
 
 const FIX_TIMEOUT_MS = 1500
 
-/** Looks once where the phone is. The system may ask the person only where the app's own question was agreed to. */
+/**
+ * Reads the position once. The system's permission dialog only follows if the user agreed to the app's own question.
+ */
 export const initPosition = async () => {
   try {
     const mayAsk = state.ApplocationKey === true && (await storage.get(CONST.KEY_LOCATION)) !== 'true'

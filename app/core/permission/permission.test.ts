@@ -13,14 +13,14 @@ jest.mock('#/platform/picker', () => ({ picker: { choose: jest.fn(), photograph:
 jest.mock('#/platform/location', () => ({ findPosition: jest.fn() }))
 const system: { os: string } = jest.requireMock('#/platform/os')
 
-/** What the system holds of a permission, and what a person answers when it asks. */
+/** A fake permission: its state, and the user's answer to the system's dialog. */
 const permission = (state: PermissionState, answer: PermissionState = state) => {
   jest.mocked(permissions.state).mockResolvedValue(state)
   jest.mocked(permissions.ask).mockResolvedValue(answer)
 }
 const photo = (path: string) => async () => ({ path, mime: 'image/jpeg' })
 const photos = [photo('a'), photo('b')]
-/** Where they lie, once they were made small. */
+/** Paths of the scaled copies. */
 const paths = async (chosen: ChosenPhoto[] | ChosenPhoto | false) =>
   Promise.all([chosen || []].flat().map(async read => (await read()).path))
 

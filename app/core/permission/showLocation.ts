@@ -13,7 +13,7 @@ const look = (mayAsk: boolean) => {
   void initPosition()
 }
 
-/** Starts to look where the phone is; whoever needs the position reads it from the store later. */
+/** Starts to read the position in the background; screens take it from the store later. */
 export const showLocation = async () => {
   const isSettled = state.ApplocationKey !== '' || (await storage.get(CONST.KEY_LOCATION)) === 'true'
   if (isSettled) return look(false)

@@ -1,4 +1,4 @@
 import { ask } from '#/core/feedback/ask'
 
-/** The app's own word before the system asks for a permission. */
+/** The app's explanation before the system's permission dialog. */
 export const showRationale = (reason: string) => ask(reason, { no: '拒绝', yes: '开启' })

@@ -4,13 +4,13 @@ import { logDroppedPress } from '#/core/log/logDroppedPress'
 import { lastPress } from '#/platform/lastPress'
 
 let running = 0
-/** Whether any such work is going on. */
+/** True while a pressed action is running. */
 export const isActionRunning = () => running > 0
 
 /**
- * Makes a gate for what presses set off: it lets one piece of work through at a time, drops what comes meanwhile, and
- * tells the person of a failure; then, as for what it dropped, there is no answer. Where the work is `repeatable`, it
- * holds the gate no longer than a timeout: not for what must never be done twice, such as a save.
+ * Creates a lock for pressed actions: it runs one at a time, drops calls meanwhile, and shows failures; dropped and
+ * failed calls resolve with undefined. A `repeatable` lock is released after a timeout: never use it for actions that
+ * must not run twice, such as a save.
  */
 export const createActionLock = (kind?: 'repeatable') => {
   let isBusy = false
@@ -22,7 +22,7 @@ export const createActionLock = (kind?: 'repeatable') => {
   return async <Result>(work: () => Promise<Result>): Promise<Result | undefined> => {
     if (isBusy) {
       logDroppedPress('oneAtATime: the last one is still at work')
-      // Whoever presses again after that time sees that it still goes on.
+      // A press after that time shows the overlay, as the action is still running.
       isShown ||= Date.now() - since > OVERLAY_TIMEOUT_MS
       if (isShown) LoadingOverlay.show()
       return undefined

@@ -5,7 +5,7 @@ import { pressed } from './pressed'
 beforeEach(() => jest.useFakeTimers())
 afterEach(() => jest.useRealTimers())
 
-/** Notes what it is asked for; its work hangs until `end` is called. */
+/** Records its calls; the work is pending until `end` is called. */
 class Model {
   readonly done: string[] = []
   end = () => {}

@@ -1,12 +1,12 @@
 import { logDroppedPress } from '#/core/log/logDroppedPress'
 import { createActionLock } from './createActionLock'
 
-/** The second press of a double tap comes within that time. */
+/** Maximum time between the presses of a double tap. */
 const DOUBLE_TAP_MS = 600
 
 /**
- * Guards against a double tap where the work may end at once, as when it opens a screen: a further press does nothing until
- * the work has ended, and not within that time either.
+ * Double tap guard for work that may end at once, such as opening a screen: further presses are dropped during the work
+ * and for this time at least.
  */
 export const preventDoubleTap = <Args extends unknown[]>(work: (...args: Args) => unknown) => {
   const once = createActionLock()

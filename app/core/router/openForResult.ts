@@ -4,14 +4,14 @@ import { isSignIn, isSignInForm } from './signInScenes'
 
 type Settle = (result?: unknown) => void
 
-/** How a screen answers whoever opened it. */
+/** The function by which a screen passes a result to its opener. */
 export const settleOf = (params: object | undefined): Settle | undefined =>
   params && '_done' in params && typeof params._done === 'function' ? (params._done as Settle) : undefined
 
-/** When the last sign-in form was closed, by the clock of `performance`. */
+/** Time at which the last sign-in form was closed, by `performance.now()`. */
 export const signInForm = { closedAt: Number.NEGATIVE_INFINITY }
 
-/** An older form, from which the person has gone on elsewhere, would only lead to an account once more. */
+/** Removes older sign-in forms from the stack: they would only lead to an account once more. */
 const keepNewestForm = () => {
   const routes = router.routes()
   const kept = routes.filter(({ name }, index) => index === routes.length - 1 || !isSignIn(name))
@@ -19,8 +19,8 @@ const keepNewestForm = () => {
 }
 
 /**
- * Opens a scene unguarded and settles with its answer; without one when it closes without answering, or is already
- * shown: nobody waits for good.
+ * Opens a scene without guards and resolves with its result; undefined if it closes without one or is already shown, so
+ * that nobody waits forever.
  */
 export const openForResult = <Result>(key: SceneKey, params?: object) =>
   new Promise<Result | undefined>(settle => {

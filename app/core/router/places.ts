@@ -1,2 +1,2 @@
-/** On which route of the stack a screen's model is shown, by the route's key. */
+/** Maps a screen's model to the key of its route. */
 export const places = new WeakMap<object, string>()

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react'
 
-/** What a screen is given when it is opened, and what it answers. */
+/** Params and result of a screen. */
 export interface Scene<Params = object, Answer = undefined> {
   params: Params
   answer: Answer
@@ -9,11 +9,11 @@ export interface Scene<Params = object, Answer = undefined> {
 interface SceneEntry<Params> {
   /** In which its texts are; Chinese unless given. */
   language?: 'ja'
-  /** How the screen comes, when it is first opened. */
+  /** Imports the screen when it is first opened. */
   load: () => Promise<ComponentType<Params>>
-  /** Asks for what the screen shows first, while it is still being found out whether a start ends with it. */
+  /** Starts the requests for the first content before it is certain that the app starts with this screen. */
   ahead?: () => void
-  /** Shown first when start-up ends with this kind. */
+  /** Shown first when the start-up ends with this kind. */
   first?: string
 }
 

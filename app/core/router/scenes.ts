@@ -16,7 +16,7 @@ import type { RegisterScenes } from '#/scenes/register/scenes'
 import type { ResourceScenes } from '#/scenes/resource/scenes'
 import type { ResumeScenes } from '#/scenes/resume/scenes'
 
-/** Every scene by its key. Each area of the app brings its own list; how their screens load stands in `#/scenes/scenes`. */
+/** All scenes by key. Each area of the app has its own list; the imports are in `#/scenes/scenes`. */
 interface Scenes
   extends AccountScenes,
     PickerScenes,
@@ -39,11 +39,11 @@ export type SceneKey = keyof Scenes
 export type Params<Key extends SceneKey> = Scenes[Key]['params']
 type AnswerTo<Given, Kind> =
   Kind extends Scene<infer Params, infer Answer> ? (Given extends Params ? Answer : never) : never
-/** What a scene answers; one that is a union of scenes by the params that it is given. */
+/** Result of a scene; for a union of scenes the results by their params. */
 export type Answer<Key extends SceneKey, Args extends unknown[] = []> = AnswerTo<
   Args extends [infer Given extends object] ? Given : Params<Key>,
   Scenes[Key]
 >
-/** The params may be left out where every one of them is optional. */
+/** Makes the params optional if all of them are. */
 export type ParamsArgs<Key extends SceneKey> =
   Record<never, never> extends Params<Key> ? [params?: Params<Key>] : [params: Params<Key>]

@@ -1,9 +1,9 @@
-/** Where a person says who they are. */
+/** Sign-in forms. */
 const forms = ['account', 'signIn', 'signUp']
-/** What opens above such a form on the way to the account. */
+/** Scenes above such a form during a sign-in. */
 const steps = ['sms', 'password', 'region']
 
 export const isSignInForm = (name: string) => forms.includes(name)
 export const isSignInStep = (name: string) => steps.includes(name)
-/** Whether a scene leads to an account, and nowhere once there is one. */
+/** True for scenes that lead to an account, and are useless once there is one. */
 export const isSignIn = (name: string) => isSignInForm(name) || isSignInStep(name)

@@ -1,9 +1,9 @@
 import type { TabKey } from './tabs'
 
-/** A press on a tab switches nothing by itself: whoever handles it decides. */
+/** A press on a tab. The handler decides if it opens. */
 export interface TabPress {
   key: TabKey
-  /** It has not been opened yet. */
+  /** True if the tab has not been opened yet. */
   isNew?: boolean
   /** Opens the pressed tab. */
   open: () => void

@@ -8,7 +8,7 @@ interface Tab {
   label: string
 }
 
-/** The two tab groups: the scene that holds them, the kind of start that shows them first, and their tabs. */
+/** The two tab groups: the scene that contains them, the kind of start that opens them, and their tabs. */
 export const tabGroups = {
   personGroup: {
     first: 'homepage',

@@ -9,6 +9,6 @@ export const setSceneLanguages = (languages: Languages) => {
   scenes = languages
 }
 
-/** What is said above a screen of either language, in that of the shown one. */
+/** Translates a message above the screens into the language of the shown one. */
 export const translateForScreen = (text: string) =>
   scenes[router.currentScene() ?? '']?.language === 'ja' ? j(text) : i(text)

@@ -2,7 +2,7 @@ import { actionBound, observable } from 'mobx'
 
 const SHOWN_MS = 2000
 
-/** Something that a screen shows for two seconds. */
+/** A flag that resets itself after two seconds. */
 export class AutoHideFlag {
   @observable accessor isShown = false
   private timer?: ReturnType<typeof setTimeout>

@@ -4,13 +4,13 @@ import { addSystemLog } from '#/core/store/systemLog'
 
 interface Props {
   children: ReactNode
-  /** What is drawn: another one has a try of its own. */
+  /** The rendered value: a new one resets the error. */
   of?: unknown
-  /** Takes the place of what could not be drawn; nothing does unless given. */
+  /** Renders a fallback; by default nothing. */
   instead?: (retry: () => void) => ReactNode
 }
 
-/** What cannot be drawn costs its own place, and is reported; all around it stays. */
+/** Catches and reports render errors, so that only their own place stays empty. */
 export class ErrorBoundary extends Component<Props, { hasFailed: boolean; of?: unknown }> {
   override state = { hasFailed: false, of: this.props.of }
 

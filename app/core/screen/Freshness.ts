@@ -1,19 +1,19 @@
 import { net } from '#/core/ServiceHub'
 import { isLongAgo } from '#/core/utils/isLongAgo'
 
-/** Calls that ask for the same news within that time are coalesced. */
+/** Coalesces reloads that are requested within this time. */
 const AT_ONCE_MS = 100
 
-/** Why a list reloads: its rows were asked for long ago, or the person has changed something on the server since. */
+/** Decides if a list is stale: its rows are old, or the user has changed something on the server since. */
 export class Freshness {
   private asked?: { changes: number; at: number }
 
-  /** The rows are being asked for now. */
+  /** Called when the rows are requested. */
   begin() {
     this.asked = { changes: net.changes, at: Date.now() }
   }
 
-  /** They count as old from now on. */
+  /** Marks the rows as stale. */
   end() {
     this.asked = undefined
   }

@@ -263,7 +263,7 @@ test('of a list of more rows than a server gives at once nobody is lost when it 
     [200, 40],
   ])
   expect(new Set(ids()).size).toBe(240)
-  // What has not changed is not drawn again.
+  // Unchanged rows are not rendered again.
   expect(list.items[0]).toBe(first)
 })
 
@@ -297,7 +297,7 @@ test('a list that is seen again is brought up to date where it may have become o
   expect(await comeBack()).toBe(0)
   expect(await comeBack(() => net.put('/api/resume/updateAgreeSendAttach'))).toBe(1)
   expect(await comeBack(() => net.post('/api/positionLog/add'))).toBe(0)
-  // What was asked for while nobody saw it comes when they do, and once.
+  // Reloads requested while the list was hidden happen once, when it is visible.
   expect(await comeBack(() => Promise.all([list.renew(), list.renew()]))).toBe(1)
   for (const hours of [8, -8]) {
     const now = Date.now() + hours * 3_600_000

@@ -11,48 +11,48 @@ import { MOST, type Occasion, type Page, type Pages, type PagingParams, pagesOf,
 export type { PagingParams }
 
 interface Options<Row> {
-  /** Rows to a page. */
+  /** Page size. */
   limit?: number
-  /** Tells rows apart: their `id` unless given. */
+  /** Key of a row; by default its `id`. */
   keyExtractor?: (row: Row) => string
-  /** What the list depends on: it starts anew whenever this has changed, and not before it has a value. */
+  /** Dependency of the list: it restarts when this value changes, and waits while it is undefined. */
   observable?: () => unknown
-  /** The same for what the rows are, such as the tab above them: those of the former one go at once. */
+  /** The same for the kind of rows, such as the selected tab: the old rows disappear at once. */
   kind?: () => unknown
-  /** Others add to it, or close what it holds: whoever comes back to it finds what has changed meanwhile. */
+  /** True if other people change the content: it is updated when the user comes back. */
   hasNews?: boolean
-  /** Finds out what the first page has to know, once. That it failed counts as the page's failure. */
+  /** Runs once before the first page. Its failure is shown as the page's failure. */
   prepare?: () => Promise<unknown>
 }
 
 const idOf = (row: unknown) => String((row as { id?: unknown }).id)
 
 /**
- * A list that the server gives page by page: when it is asked, for what, and what has become of that. It reloads when what
- * it depends on has changed (`follow`), and when it is seen again and has become old (`see`, `Freshness`).
+ * A paged list from the server. It restarts when its dependencies change (`follow`), and reloads when it is visible
+ * again and stale (`see`, `Freshness`).
  */
 export class ListModel<Row> {
-  /** How many the server has. */
+  /** Total number of rows on the server. */
   @observable accessor total = 0
-  /** On its way: the first page, a further one, or what takes the place of all rows in silence. */
+  /** Pending request: the first page, a further one, or a silent reload of all rows. */
   @observable accessor fetching: 'first' | 'next' | 'all' | undefined
-  /** The last page did not come. */
+  /** Failure of the last page. */
   @observableRef accessor failed: (LoadFailure & { page: 'first' | 'next' }) | undefined
-  /** The server has answered: an empty list is empty indeed. */
+  /** True once the server has replied: an empty list is really empty. */
   @observable accessor answered = false
-  /** How often the list has begun from its top. */
+  /** Number of restarts from the top. */
   @observable accessor starts = 0
 
-  /** Where the next page begins. */
+  /** Offset of the next page. */
   @observable private accessor next = 0
-  /** Guards against a race: an answer counts only while nothing else has been asked for since. */
+  /** Race guard: a reply is dropped if there was a newer request. */
   private turn = 0
-  /** What the rows that are there answer. */
+  /** Condition for which the present rows were loaded. */
   private answeredFor?: string
   private kind: unknown
-  /** Another page lies over the list, or another tab is shown. */
+  /** True while another page covers the list, or another tab is shown. */
   private isCovered = false
-  /** The end came in sight while all rows were being renewed. */
+  /** True if the end of the list was reached during a silent reload. */
   private isMoreDue = false
 
   readonly limit: number
@@ -78,7 +78,7 @@ export class ListModel<Row> {
     return this.rows.keyOf
   }
 
-  /** How often the person has taken a row out. */
+  /** Number of rows that the user has removed. */
   get removals() {
     return this.rows.removals
   }
@@ -89,7 +89,7 @@ export class ListModel<Row> {
     return value === undefined ? undefined : JSON.stringify([value, kind?.()])
   }
 
-  /** Told apart from further pages: those come without the list being drawn anew. */
+  /** Separate from further pages, which do not render the list again. */
   @computed get isStarting() {
     return this.fetching === 'first'
   }
@@ -98,7 +98,7 @@ export class ListModel<Row> {
     return this.next < this.total
   }
 
-  /** Loads the list while it is shown, now and after each change of what it depends on. */
+  /** Loads the list while it is mounted, now and after each change of its dependencies. */
   follow = () => {
     this.isCovered = false
     return reaction(
@@ -111,10 +111,10 @@ export class ListModel<Row> {
     )
   }
 
-  /** Finds out beforehand what the first page has to know: the screen takes its time to draw. */
+  /** Starts `prepare` early, while the screen is still rendering. */
   begin = () => void this.prepared().catch(() => {})
 
-  /** Starts over from the top. */
+  /** Restarts from the top. */
   refresh = () => {
     runInAction(() => {
       this.starts++
@@ -125,13 +125,13 @@ export class ListModel<Row> {
     return this.fetch('first', { skip: 0, limit: this.limit })
   }
 
-  /** Brings the rows up to date where they are, without a jump or a sign of loading. Unseen, they wait until they are seen. */
+  /** Reloads the rows silently, without moving them. A hidden list waits until it is visible. */
   renew = async () => {
     if (this.isCovered) this.freshness.end()
     else if (this.fetching !== 'all' || !this.freshness.isJustAsked) await this.fetchAll()
   }
 
-  /** The person sees the list again, or no longer. What has become old meanwhile is renewed when they do. */
+  /** Called when the list becomes visible or hidden. Reloads stale rows. */
   see = (isSeen: boolean) => {
     this.isCovered = !isSeen
     if (isSeen && (this.answered || this.failed) && this.fetching !== 'first' && this.isOld) void this.fetchAll(true)
@@ -139,12 +139,12 @@ export class ListModel<Row> {
 
   private get isOld() {
     const { isLongAgo, hasChanged } = this.freshness
-    // A long list takes several requests, which a change somewhere is not worth.
+    // Long lists need several requests, which is too much for a single change.
     return !this.items.length || isLongAgo || ((hasChanged || !!this.options.hasNews) && this.next <= MOST)
   }
 
   private async fetchAll(isQuiet?: true) {
-    // It takes the place of a page that is on its way.
+    // The reload replaces a pending page.
     const coming = this.fetching === 'next' ? this.nextLimit : 0
     await this.fetch('all', { skip: 0, limit: Math.max(this.limit, this.next + coming) }, isQuiet)
     if (this.isMoreDue) await this.more()
@@ -155,26 +155,28 @@ export class ListModel<Row> {
     if (!this.fetching && !this.failed && this.hasMore) await this.nextPage()
   }
 
-  /** Asks again for what did not come. */
+  /** Repeats the failed request. */
   retry = () => (this.failed?.page === 'next' ? this.nextPage() : this.refresh())
 
-  /** Changes one row; the others are not drawn again. */
+  /** Updates one row; the others are not rendered again. */
   change = (key: string, fields: Partial<Row>) => this.rows.change(key, fields)
 
   @actionBound remove(key: string) {
     const gone = this.rows.remove(key)
     this.pages.forgetIds()
-    // The server counts one less, too: the next page begins that much earlier.
+    // The server's list is shorter, too: the next page begins earlier.
     this.next -= gone
     this.total -= gone
   }
 
-  /** Takes a row out once the page that was opened from it has answered: its record is none for the person any more. */
+  /**
+   * Removes a row after the page that was opened from it has returned a result, which means that the record is gone.
+   */
   goneAfter = async (key: string, page: Promise<unknown>) => {
     if ((await page) || hasRecruiterLeft(key)) this.remove(key)
   }
 
-  /** Shows nothing until the next answer: the rows belong to something else. */
+  /** Clears the list: its rows belong to another choice. */
   private clear() {
     this.rows.replace([])
     this.answered = false
@@ -204,7 +206,7 @@ export class ListModel<Row> {
       this.rows.onRequest()
       const loaded = await this.pages.load(page, occasion, isLate)
       if (!loaded || isLate()) return
-      // Where a row was taken out, the server may have counted from elsewhere.
+      // Race: with a removed row the server may have counted from another offset.
       if (removals !== this.rows.removals) {
         return await this.fetch(kind, occasion.refresh ? page : { ...page, skip: this.next }, isQuiet)
       }
@@ -218,7 +220,7 @@ export class ListModel<Row> {
         this.answeredFor = condition
         this.fetching = undefined
       })
-      // No end of rows comes in sight that would ask for the next page.
+      // An empty first page shows no end of rows that would trigger the next request.
       if (!this.items.length && this.hasMore) await this.nextPage()
     } catch (failure) {
       if (isLate()) return
@@ -227,18 +229,18 @@ export class ListModel<Row> {
       runInAction(() => {
         this.freshness.end()
         this.failed = isUnheard ? failed : { ...reason, page: kind === 'next' ? 'next' : 'first' }
-        // Rows of another choice would pass for what was asked for.
+        // Rows of a former condition must not pass for the new result.
         if (this.answeredFor !== this.condition) this.clear()
         this.fetching = undefined
       })
-      // An empty list itself says why it has nothing to show.
+      // An empty list shows the reason itself, without a toast.
       const isTold = isUnheard || (reason.refusal && !this.items.length)
       if (!isTold) await error.perform(failure)
     }
   }
 }
 
-/** Makes the model of a list of a request and of what a row shows. */
+/** Creates a list model from a request and a function that builds its rows. */
 export const listModel = <Reply extends Page<unknown>, Row>({
   keyExtractor = idOf,
   ...given

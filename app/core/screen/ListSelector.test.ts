@@ -23,7 +23,7 @@ test.each([
 ])('$name sees $shown', async ({ isMet, agrees, shown, opened }) => {
   const kinds = new ListSelector<Kind>('it')
   const wish = gate(isMet, agrees)
-  // The second tap of two is none.
+  // The second press of a double tap is ignored.
   await Promise.all([kinds.show('full', wish), kinds.show('full', wish)])
   expect([kinds.kind, wish.opened]).toEqual([shown, opened])
 })

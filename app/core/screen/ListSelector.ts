@@ -3,12 +3,12 @@ import type { Prerequisite } from '#/core/nav/prerequisites'
 import { error } from '#/core/ServiceHub'
 
 /**
- * Which of several lists a screen shows. Some need something of the person first: such a list shows at once; who lacks
- * it is asked, and the list shown before comes back, unless the new one `stays`.
+ * Selects one of several lists on a screen. Some have a prerequisite: the list appears at once, and if the user lacks
+ * something and declines, the former one returns, unless the new one `stays`.
  */
 export class ListSelector<Kind extends string> {
   @observable accessor kind: Kind
-  /** Shown when the first of the checks under way began. */
+  /** The list that was shown before the first pending check. */
   private lastKind: Kind
   private readonly checked = new Set<Kind>()
 
@@ -26,7 +26,7 @@ export class ListSelector<Kind extends string> {
     if (!gate || this.checked.has(kind)) return
     this.checked.add(kind)
     try {
-      // A race: whoever has gone on to another list meanwhile is asked nothing.
+      // Race: the user has selected another list meanwhile.
       if ((await gate.isMet()) || this.kind !== kind) return
       const goesOn = await gate.offer()
       if (!this.stays) this.kind = this.lastKind

@@ -2,15 +2,12 @@ import { uniqBy } from 'es-toolkit/array/uniqBy'
 import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { actionBound, observableRef } from 'mobx'
 
-/**
- * The rows that a list shows, in which the person may change something, or take one out, while the server is being asked
- * for them: its answer does not know of that yet.
- */
+/** Rows of a list with optimistic changes: a reply to a request from before such a change does not undo it. */
 export class OptimisticRows<Row> {
   @observableRef accessor all: readonly Row[] = []
-  /** What was changed since the server was last asked, by key. */
+  /** Changes since the last request, by key. */
   private readonly changed = new Map<string, Partial<Row>>()
-  /** How many rows were ever taken out. */
+  /** Number of rows that were ever removed. */
   removals = 0
   readonly keyOf: (row: Row) => string
 
@@ -18,12 +15,12 @@ export class OptimisticRows<Row> {
     this.keyOf = keyOf
   }
 
-  /** The server is asked now: its answer knows of all that was changed until here. */
+  /** Called when the server is asked: its reply includes all changes up to now. */
   onRequest() {
     this.changed.clear()
   }
 
-  /** Changes one row; the others are not drawn again. What says the same as before draws nothing. */
+  /** Updates one row; the others are not rendered again. Without a difference nothing is rendered. */
   @actionBound change(key: string, fields: Partial<Row>) {
     const former = this.all.find(row => this.keyOf(row) === key)
     const changed = former && { ...former, ...fields }
@@ -32,7 +29,7 @@ export class OptimisticRows<Row> {
     this.all = this.all.map(row => (row === former ? changed : row))
   }
 
-  /** Answers how many there were of it. */
+  /** Removes the rows of a key; returns their number. */
   @actionBound remove(key: string) {
     const left = this.all.filter(row => this.keyOf(row) !== key)
     const gone = this.all.length - left.length
@@ -41,7 +38,7 @@ export class OptimisticRows<Row> {
     return gone
   }
 
-  /** Takes the place of all rows. One that says the same as before is the same object, and is not drawn again. */
+  /** Replaces all rows. Equal rows keep their identity and are not rendered again. */
   replace(rows: readonly Row[]) {
     const before = new Map(this.all.map(row => [this.keyOf(row), row]))
     const latest = rows.map(row => {
@@ -54,7 +51,7 @@ export class OptimisticRows<Row> {
     this.all = uniqBy(latest, this.keyOf)
   }
 
-  /** What moved down while the person read comes with the next page again. */
+  /** Rows that have moved down meanwhile appear in the next page again: skip duplicates. */
   append(rows: readonly Row[]) {
     this.all = uniqBy([...this.all, ...rows], this.keyOf)
   }

@@ -2,26 +2,26 @@ import { observableRef } from 'mobx'
 import { Log } from '#/core/log/Log'
 import { deviceStore } from '#/core/storage/deviceStore'
 
-/** The codes that mean no limit, by the field that holds them. */
+/** Codes for "no limit", by field. */
 type AnyCodes<Condition> = { [Field in keyof Condition]?: string }
 
-/** What a filter answers: each of its fields, for a limit that was taken away must not stay in the condition. */
+/** Result of a filter: all fields, so that a removed limit is also removed from the condition. */
 export type AllLimits<Filter> = { [Field in keyof Required<Filter>]: Filter[Field] }
 
-/** Whether a value of a condition narrows its list; `any` is the code that means no limit. */
+/** True if a filter value limits the list; `any` is the code for "no limit". */
 export const isFilterSet = (value: unknown, any?: string) => {
   if (Array.isArray(value)) return value.length > 0 && !value.includes(any)
   if (value && typeof value === 'object') return Object.keys(value).length > 0
   return !!value && value !== any
 }
 
-/** Whether what the device held can stand in the place of a default: it may be damaged, or from an older version. */
+/** Checks the type of a stored value, which may be damaged or from an older version. */
 const fits = (kept: unknown, standard: unknown) =>
   standard === undefined ||
   standard === null ||
   (kept !== null && typeof kept === typeof standard && Array.isArray(kept) === Array.isArray(standard))
 
-/** What a list is narrowed by. */
+/** Filter of a list. */
 export class ListCondition<Condition extends object> {
   @observableRef accessor value: Condition
   private readonly any: AnyCodes<Condition>
@@ -35,11 +35,11 @@ export class ListCondition<Condition extends object> {
     this.value = { ...this.value, ...fields }
   }
 
-  /** Whether one of these fields narrows the list. */
+  /** True if one of these fields limits the list. */
   limits = (...fields: (keyof Condition)[]) => fields.some(field => isFilterSet(this.value[field], this.any[field]))
 }
 
-/** The same, kept on the device from one change to the next. */
+/** The same, persisted on the device. */
 export class PersistedCondition<Condition extends object> extends ListCondition<Condition> {
   private readonly kept: ReturnType<typeof deviceStore.filter>
 
@@ -48,7 +48,7 @@ export class PersistedCondition<Condition extends object> extends ListCondition<
     this.kept = deviceStore.filter(list)
   }
 
-  /** Takes back what was kept. */
+  /** Restores the persisted filter. */
   load = async () => {
     const kept = await this.kept.read()
     const standards = this.value

@@ -2,10 +2,10 @@ import { useCallback, useState } from 'react'
 import { log, net } from '#/core/ServiceHub'
 import { useVisibilityChange } from './useVisibilityChange'
 
-/** Nobody writes anything at a computer in less. */
+/** Minimum time in which somebody could have changed something at a computer. */
 const A_WHILE_MS = 60_000
 
-/** Loads quietly what a page shows already. An answer from before a change that was made here meanwhile is stale. */
+/** Reloads a page silently. Drops a reply that is older than a change made here. */
 export const loadAgain = async <Loaded>(load: () => Promise<Loaded>, show: (loaded: Loaded) => unknown) => {
   const { changes } = net
   try {
@@ -18,16 +18,16 @@ export const loadAgain = async <Loaded>(load: () => Promise<Loaded>, show: (load
 
 interface Props {
   load: () => unknown
-  /** Something is missing that may have come at any moment: it is looked for each time. */
+  /** True if content is missing that may arrive at any time: reloads whenever the page is seen. */
   isDue?: boolean
 }
 
-/** In a page that is no list: loads it anew when it is seen again after a while, as after work at a computer. */
+/** Reloads a page that is not a list, when it is seen again after a while. */
 export const ReloadWhenStale = ({ load, isDue = false }: Props) => {
   const [loaded] = useState(() => ({ at: Date.now() }))
   const see = useCallback(
     (isSeen: boolean) => {
-      // A phone's clock may have been set either way.
+      // The phone's clock may have been set forwards or back.
       const isLate = Math.abs(Date.now() - loaded.at) >= A_WHILE_MS
       if (!isSeen || !(isDue || isLate)) return
       loaded.at = Date.now()

@@ -3,7 +3,7 @@ import { itcase } from '#/core/ServiceHub'
 
 export type Sort<Key extends string> = { readonly [Each in Key]?: 'asc' | 'desc' }
 
-/** What a list is searched for, and the one key by which it is sorted, up or down. Typing alone changes nothing. */
+/** Search word and sort key of a list. Typing alone does not start a search. */
 export class SearchOrder<Key extends string> {
   @observable accessor name: string | undefined
   @observableRef accessor sort: Sort<Key>

@@ -5,10 +5,10 @@ import { appModel } from '#/core/store/AppModel'
 const MOST = 6
 const newest = (words: readonly string[]) => [...new Set(words)].slice(0, MOST)
 
-/** The last words that a person has searched for, the newest first. The server keeps one list for each person. */
+/** Recent search words, the newest first. The server stores one list for each user. */
 export class SearchWords {
   @observableRef accessor items: readonly string[] = []
-  /** Whether there is a record already; unknown until it has been read. */
+  /** True if the server has a record; undefined until it has been read. */
   private isKept?: boolean
 
   private get own() {
@@ -17,7 +17,7 @@ export class SearchWords {
 
   load = () => this.read().catch(error.perform)
 
-  /** Puts a word in front; with `save` also where it is kept. */
+  /** Moves a word to the front; `save` also stores it. */
   use = (word: string, save: boolean) => {
     this.items = newest([word, ...this.items])
     if (save) void this.save().catch(error.perform)
@@ -31,12 +31,12 @@ export class SearchWords {
   private async read() {
     const { keywords } = await net.get('/api/history/get', this.own)
     this.isKept = !!keywords
-    // What was searched for before the answer came stays in front.
+    // Words used before the reply arrived stay in front.
     this.items = newest([...this.items, ...(keywords ?? [])])
   }
 
   private async save() {
-    // Words that could not be read yet must not be written over.
+    // Read first: unread words must not be overwritten.
     if (this.isKept === undefined) await this.read()
     const keywords = [...this.items]
     if (this.isKept) await net.put('/api/history/update', { ...this.own, data: { keywords } })

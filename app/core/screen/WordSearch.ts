@@ -2,19 +2,19 @@ import { observable } from 'mobx'
 import { Keyboard } from 'react-native'
 import { SearchWords } from './SearchWords'
 
-/** A search by a word: first the words used before, in their place what was found. */
+/** Text search: shows recent words, then the results. */
 export class WordSearch {
   readonly words = new SearchWords()
   @observable accessor showHistory = true
-  /** What stands in the field, and what was last searched for. */
+  /** Text in the field, and the last search. */
   @observable accessor text = ''
   @observable accessor searchName = ''
-  /** Grows with each search: the same word can be asked for again. */
+  /** Counts searches, as the same word can be searched again. */
   @observable accessor searches = 0
 
   open = () => this.words.load()
 
-  /** An emptied field leads back to the kept words. */
+  /** Clearing the field shows the recent words again. */
   onTextChange = (text: string) => {
     this.text = text
     if (text) return

@@ -2,10 +2,10 @@ import { chunk } from 'es-toolkit/array/chunk'
 import type { ListReply } from '#contract'
 import type { PagingParams } from './pages'
 
-/** Many servers take a longer list in an address for none. */
+/** Many servers reject longer lists in a URL. */
 const MOST_IN_ADDRESS = 20
 
-/** A page of a list that is made of ids, where the path takes these in its address: only those of the page go there. */
+/** Fetches a page of a list of ids by a GET: only the ids of this page are in the URL. */
 export const byIds = async <Item, Options extends object>(
   ids: readonly string[],
   { skip, limit }: PagingParams,
@@ -20,7 +20,7 @@ export const byIds = async <Item, Options extends object>(
   return {
     items: replies.flatMap(({ items }) => items),
     totalItems: ids.length,
-    // Another phone may have shortened the list: then a further page has nothing.
+    // Another phone may have shortened the list: then a further page is empty.
     options: replies.map(({ options }) => options).reduce(merged, {} as Options),
   }
 }

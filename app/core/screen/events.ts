@@ -3,10 +3,10 @@ import { emitter } from '#/core/ServiceHub'
 
 type Handler = (payload: unknown) => void
 
-/** What a screen's model does on events of the bus. */
+/** Event handlers of a screen's model, by event name. */
 export type Handlers = { [Name in EventName]?: (payload: Payload<Name>) => void }
 
-/** The open screens that want a name, the one that hears it first: the bus knows one for each. */
+/** Screens that subscribe to an event, the active one first: the emitter has one listener for each name. */
 const lines = new Map<EventName, Handler[]>()
 
 const join = (name: EventName, handler: Handler) => {
@@ -25,7 +25,10 @@ const leave = (name: EventName, handler: Handler) => {
   if (next) emitter.addListener(name, next)
 }
 
-/** Hears these events until the answer is called. A name that another screen holds comes to this one when that closes. */
+/**
+ * Subscribes to events; returns the function that unsubscribes. If another screen already listens, this one takes over
+ * when that closes.
+ */
 export const subscribe = (events: Handlers) => {
   const all = Object.entries(events) as [EventName, Handler][]
   for (const [name, handler] of all) join(name, handler)

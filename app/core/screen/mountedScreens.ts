@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import type { LeaveGuard } from '#/core/nav/leaveGuard'
 
-/** What the tab bar and the phone's back button ask of a screen. */
+/** Functions of a screen that the tab bar and the back button call. */
 interface Mounted {
   refresh?(isEntered: boolean): void
   back?(): boolean
@@ -9,13 +9,13 @@ interface Mounted {
   isForm?: boolean
   isBegun?: boolean
 }
-/** The screens that are on the stack, by scene key; a scene may lie there twice. */
+/** Mounted screens by scene key; a scene may be on the stack twice. */
 const screens = observable.map<string, Mounted[]>({}, { deep: false })
 
 export const mountedScreens = {
   get: (key: string) => screens.get(key)?.at(-1),
   add(key: string, screen: Mounted) {
-    // Known from the next turn on: a tab that opens with its screen is no reason to load that again.
+    // Deferred: a tab that is opened together with its screen must not refresh it at once.
     const timer = setTimeout(() => screens.set(key, [...(screens.get(key) ?? []), screen]))
     return () => {
       clearTimeout(timer)

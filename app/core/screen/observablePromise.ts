@@ -6,8 +6,8 @@ interface State<Value> {
 }
 
 /**
- * What `load` brings, for an observer to draw: nothing at first, then the value as soon as it is there; a failure is
- * thrown. React's own way, a boundary that waits, holds back for up to 300 ms what comes late.
+ * A promise as an observable value: undefined until it resolves. Reading it throws if it was rejected. React's Suspense
+ * would delay late content by up to 300 ms.
  */
 export const observablePromise = <Value>(load: () => Promise<Value>) => {
   const state = observable.box<State<Value>>({}, { deep: false })

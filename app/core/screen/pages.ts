@@ -1,17 +1,17 @@
 import { isBug, reportBug } from '#/core/error/bugs'
 import { loadOnce } from '#/data/lazy'
 
-/** What a page is asked for with: just what a request takes. */
+/** Paging parameters of a request. */
 export interface PagingParams {
   skip: number
   limit: number
 }
 
-/** Why a page is asked for. */
+/** Reason for a request. */
 export interface Occasion {
-  /** What comes takes the place of all rows that are there. */
+  /** True if the reply replaces all rows. */
   refresh: boolean
-  /** Nobody has asked for that: it shows in the rows alone. */
+  /** True for an automatic reload, which shows no messages. */
   isQuiet?: boolean
 }
 
@@ -21,13 +21,13 @@ export interface Page<Item> {
 }
 
 export interface Source<Reply extends Page<unknown>, Row> {
-  /** Asks for a page, without the loading overlay. No answer: there is nothing to ask for, and the list is empty. */
+  /** Requests a page, without the loading overlay. Undefined means an empty list without a request. */
   fetch: (page: PagingParams, occasion: Occasion & { ids: string[] }) => Promise<Reply | undefined>
-  /** The ids that the list is made of, where they have to be found first: once for all pages. None: it is empty. */
+  /** Ids of the list, if they have to be found first: once for all pages. Without any the list is empty. */
   ids?: () => Promise<string[]>
-  /** What a row shows of an item. */
+  /** Builds a row. */
   row: (item: Reply['items'][number], reply: Reply) => Row | Promise<Row>
-  /** Takes what a reply says beside its rows. Stale replies, which come after a newer request, are not taken. */
+  /** Receives the rest of a reply; not called for stale ones. */
   taken?: (reply: Reply, occasion: Occasion) => void
 }
 
@@ -37,10 +37,10 @@ interface Loaded<Row> {
   take?: () => void
 }
 
-/** A server may give no more rows at once. */
+/** Maximum page size: servers may return no more rows at once. */
 export const MOST = 100
 
-/** An odd record, or none at all, costs its own row. What the line kept away fails the page. */
+/** A damaged record only loses its own row; network errors fail the page. */
 const made = async <Row>(make: () => Row | Promise<Row>, keyOf: (row: Row) => string): Promise<Row[]> => {
   try {
     const row = await make()
@@ -53,13 +53,13 @@ const made = async <Row>(make: () => Row | Promise<Row>, keyOf: (row: Row) => st
   }
 }
 
-/** Asks the server for the rows of a list. */
+/** Requests rows from the server. */
 export interface Pages<Row> {
-  /** All rows that are asked for, in as many requests as it takes; nothing once a newer request has made them stale. */
+  /** Loads rows, with several requests if necessary; undefined if a newer request has made them stale. */
   load: (page: PagingParams, occasion: Occasion, isLate: () => boolean) => Promise<Loaded<Row> | undefined>
-  /** With each page go all the ids that the list is made of: the further down, the fewer pages. */
+  /** Each request contains all ids of the list: later pages are larger, to save requests. */
   limitAt: (skip: number, usual: number) => number
-  /** The next page finds the ids anew. */
+  /** Makes the next page look for the ids again. */
   forgetIds: () => void
 }
 
@@ -73,7 +73,7 @@ export const pagesOf = <Reply extends Page<unknown>, Row>(
   const request = async (page: PagingParams, occasion: Occasion): Promise<Loaded<Row>> => {
     if (occasion.refresh) find = finding()
     const found = await find()
-    // None, or fewer by now than the rows that are shown: another phone has taken some away.
+    // Another phone has shortened the list.
     if (ids && found.length <= page.skip) return { rows: [], total: found.length }
     const reply = await fetch(page, { ...occasion, ids: found })
     if (!reply) return { rows: [], total: 0 }
@@ -88,7 +88,7 @@ export const pagesOf = <Reply extends Page<unknown>, Row>(
     const left = limit - page.limit
     if (isLate()) return undefined
     if (left <= 0 || loaded.total <= end) return loaded
-    // What the further pages are asked with.
+    // Parameters for the next pages.
     loaded.take?.()
     const rest = await load({ skip: end, limit: left }, { refresh: false }, isLate)
     return rest && { ...rest, rows: [...loaded.rows, ...rest.rows] }

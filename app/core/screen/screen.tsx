@@ -13,40 +13,40 @@ import { mountedScreens } from './mountedScreens'
 import { restorableForms } from './restorableForms'
 import { SceneContext } from './SceneContext'
 
-/** What a screen's model may offer beyond its own state and actions. */
+/** Optional lifecycle methods and properties of a screen's model. */
 export interface ScreenModel {
-  /** The screen has mounted. */
+  /** Called when the screen has mounted. */
   open?(): void
-  /** The screen is going for good. */
+  /** Called when the screen unmounts. */
   close?(): void
-  /** The screen's tab is shown again: `isEntered` after another tab, else after a screen that lay over it. */
+  /** Called when the tab is shown again: `isEntered` after another tab, otherwise after a screen above it. */
   refresh?(isEntered: boolean): void
-  /** How it is left, where closing it is not enough: `guardUnsavedChanges(…)` for a form, which then asks before it throws away. */
+  /** Leave guard; `guardUnsavedChanges(…)` for a form, which asks before it discards changes. */
   readonly exit?: LeaveGuard
-  /** It is filled in, though leaving it asks nothing. */
+  /** True for a form that can be closed without a question. */
   readonly isForm?: boolean
   /** A restart leads back to it. Only a screen that is no form says so itself; for forms, see `keptForms.isBegun`. */
   readonly isBegun?: boolean
-  /** Android's back button was pressed on the screen; true claims the press, as something open was closed by it. */
+  /** Handles Android's back button; returns true if it has closed something on the screen. */
   back?(): boolean
-  /** The screen is in front again after others lay over it; a change of tab does not count. */
+  /** Called when screens above this one have closed; a change of tab does not count. */
   seenAgain?(): void
-  /** What it does on events of the bus while it is mounted. */
+  /** Event handlers while the screen is mounted. */
   events?: Handlers
 }
 
 interface Options<Params, Model> {
-  /** Its name in the log. */
+  /** Name in the log. */
   name: string
-  /** Its title in analytics; a screen without one reports no pages. */
+  /** Title in analytics; without one no page views are reported. */
   page?: string | ((params: Params) => string)
-  /** What a seeker's log calls it, from which positions are recommended; with a position, that one counts as looked at. */
+  /** Name in the seeker's behaviour log, which is the basis of recommendations; with a position it counts as viewed. */
   noted?: string | ((params: Params) => { page: string; position: string })
   model: new (params: Params) => Model & ScreenModel
   draw: (props: { model: Model; params: Params }) => ReactNode
 }
 
-/** Notes in the seeker's log that they look at this screen; answers what ends it. */
+/** Records a view in the seeker's behaviour log; returns the function that ends it. */
 const note = <Params,>(noted: Options<Params, unknown>['noted'], params: Params) => {
   if (!noted) return () => {}
   const behavior = new UserBehaviorLog()
@@ -66,7 +66,7 @@ const useSeenAgain = (model: ScreenModel) => {
   const navigation = useContext(NavigationContext)
   useEffect(() => {
     if (!navigation || !model.seenAgain) return
-    // A tab is covered together with its group.
+    // Tabs are covered together with their group.
     const place = navigation.getParent() ?? navigation
     let isCovered = false
     const ends = [
@@ -84,7 +84,7 @@ const useSeenAgain = (model: ScreenModel) => {
   }, [navigation, model])
 }
 
-/** An iPhone's swipe closes a screen without a word: it works only where nothing else is to be done. */
+/** The iPhone's swipe closes a screen without asking: disabled while the leave guard holds it. */
 const useSwipe = (model: ScreenModel) => {
   const navigation = useContext(NavigationContext)
   useEffect(() => {
@@ -137,16 +137,14 @@ const make = <Params extends object, Model extends object>(
     const drawn = <Drawn model={model} params={params} />
     return 'exit' in model ? <LeaveContext value={model}>{drawn}</LeaveContext> : drawn
   }
-  // By its name hot reload knows a component, and puts a changed one in its place.
+  // Hot reload identifies components by name.
   return Object.defineProperty(shown, 'name', { value: parts.name })
 }
 
-/**
- * Makes a screen: its model lives as long as it is mounted, and the view draws again when something it read changes.
- */
+/** Creates a screen. Its model lives as long as it is mounted; the view observes it. */
 export const screen = <Params extends object, Model extends object>(parts: Options<Params, Model>) =>
   make(parts, mountedScreens.add)
 
-/** Makes a part of a screen that has a model of its own, as a list in a tab; the tab bar knows only the screen around it. */
+/** Creates a part of a screen with a model of its own, such as a list in a tab; the tab bar only knows the screen. */
 export const screenPart = <Params extends object, Model extends object>(parts: Options<Params, Model>) =>
   make(parts, () => () => {})

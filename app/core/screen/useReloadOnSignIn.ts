@@ -2,7 +2,7 @@ import { reaction } from 'mobx'
 import { useEffect, useRef } from 'react'
 import { sessionRenewals } from '#/core/state/session'
 
-/** Loads anew what was refused, or came as for a guest, once the person goes on with a new session. */
+/** Reloads content after a new sign-in, if it was refused or loaded as for a guest. */
 export const useReloadOnSignIn = (load: () => void) => {
   const latest = useRef(load)
   latest.current = load

@@ -4,8 +4,8 @@ import { onReconnect } from '#/core/net/reconnect'
 import { phone } from '#/platform/phone'
 
 /**
- * Tells when what is drawn here comes into sight again, and when it goes: another page lies over it, another tab is
- * shown. It also comes into sight when the person has been away from the app, or the phone from the network.
+ * Calls back when the screen becomes visible or hidden: by another page, another tab, or the app's return from the
+ * background. A regained connection counts as becoming visible.
  */
 export const useVisibilityChange = (tell: (isSeen: boolean) => void) => {
   const navigation = useContext(NavigationContext)

@@ -16,7 +16,7 @@ const end = async () => {
   try {
     await net.post('/api/user/logout', {})
   } catch (failure) {
-    // On a retry the account may be gone already: only the answer was lost.
+    // Retry: the account may be gone already, as only the reply was lost.
     if (codeOf(failure) !== 401 || (await findAccount(phone)).exists) throw failure
   }
 }
@@ -28,7 +28,7 @@ const leave = async (goodbye?: string) => {
   try {
     await end()
     if (goodbye) ToastService.show(goodbye)
-    // The session goes first: with it, what follows would ask the server for counts and be refused.
+    // Clear the session first: otherwise the next steps would request counts and be refused.
     await clearUserData('client', 'messaging', 'session', 'chats', 'feedBadge', 'registration', 'phrases')
     await clearUserData('filters', 'user', 'guest', 'behaviour', 'files')
     router.reset('main')
@@ -37,13 +37,13 @@ const leave = async (goodbye?: string) => {
   }
 }
 
-/** The change of identity: ends the account and begins anew with the choice of an identity. */
+/** Changes the identity: deletes the account and returns to the choice of an identity. */
 export const logout = async (label = '求职者') => {
   const question = [i(`确定变更身份为${label}吗？`), i('当前账号和已填写的内容将被删除。')].join('\n')
   if (await ask(question)) await leave()
 }
 
-/** The same for who wants no other account. */
+/** Deletes the account. */
 export const endAccount = async () => {
   if (await ask(i('确定要注销当前账号?'))) await leave(i('注销成功'))
 }

@@ -29,7 +29,7 @@ const open = (...names: string[]) =>
     .spyOn(router, 'routes')
     .mockReturnValue(names.map(name => ({ key: name, name, params: { _done: () => told(name) } })))
 
-/** What the road did, in words. */
+/** Navigation calls as texts. */
 const ways = () => [
   ...jest.mocked(router.reset).mock.calls.map(([scene]) => `reset ${scene}`),
   ...jest.mocked(nav.go).mock.calls.map(([scene, params]) => `go ${scene} ${Object.values(params ?? {})}`),
@@ -76,7 +76,7 @@ test.each([
     appModel.webviewToPage = request
     await jump(user)
     expect(ways().join(', ')).toBe(way)
-    // Whoever asked them to sign in goes on, too; who opened the position waits for the position.
+    // All openers get a result; the one of the position waits for the position.
     expect(told.mock.calls).toEqual(way === position ? [['account'], ['sms']] : [])
     const isNews = !['recruit', 'cardV2', 'main'].includes(scene ?? '')
     expect(jest.mocked(emitter.emit).mock.calls).toEqual(isNews ? [['loginPerfect']] : [])
@@ -132,7 +132,7 @@ test('an unread count that fails is told, and the person goes on', async () => {
 })
 
 const own = { '$unread-a': '{}', '$common-a': '[]', 'a-$msg-x': '[]', 'a-$msg-unsent-x': '{"text":"A"}' }
-/** What lies on the device for whoever was there last. */
+/** Data of the device's former user. */
 const last = { $cUserPositionRecommendSwitch: 'false', employeeCondition: '{"sort":"time"}' }
 const begun = (owner: string) => ({ $registerUser: JSON.stringify({ owner }), $registerStep: '3' })
 const chosen = { $localUser: '[{"setting":{}}]', $localHope: '[{"position":"0101"}]' }

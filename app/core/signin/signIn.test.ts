@@ -67,7 +67,7 @@ test('a new account takes along what the guest chose, and is logged once', async
   expect(logged.mock.calls).toEqual([['注册', expect.objectContaining({ _id: 'new' })]])
   expect(await storage.get('$registerStep')).toBeNull()
 
-  // Somebody has signed out here: nothing was chosen since.
+  // Simulates a sign-out in this launch.
   await localTableData.clearAll()
   await signUp('8191', '1234')
   expect(sent).toMatchObject({ user: [{ setting: { identity: 'jobhunt' }, deviceId: 'device' }] })

@@ -13,18 +13,18 @@ import { push } from '#/platform/push'
 import type { Credentials, ServerUser } from '#contract'
 import { jump } from './jump'
 
-/** One sign-in at a time: every open form hears WeChat's answer, but its code works once. */
+/** Lock: every open form receives WeChat's answer, but its code works only once. */
 const once = createActionLock('repeatable')
 
-/** From now on; where a form comes first, once that has answered. */
+/** Starts counting usage; after a required form, once that has resolved. */
 const countUse = async (answer: unknown) => {
   await answer
   recordDurationOfUsed.startRecord()
 }
 
 /**
- * Leads the person on whom the server lets in, and answers once the next screen shows. A failure is told, and leaves
- * nobody half signed in.
+ * Signs in and opens the next screen; resolves when that is shown. On a failure it shows a message and removes the
+ * partial session.
  */
 const enter = (send: () => Promise<ServerUser>) =>
   once(async () => {
@@ -48,12 +48,12 @@ export const signIn = (credentials: Credentials) =>
     return net.login(request)
   })
 
-/** Makes an account for the number, with all that the person chose as a guest. */
+/** Creates an account for a number, with the guest's choices. */
 export const signUp = (phone: string, code: string) =>
   enter(async () => {
     const { identity } = appModel.user.setting ?? {}
     const chosen = await localTableData.getAll()
-    // Whoever signs up where somebody has signed out has chosen no identity in this launch.
+    // After a sign-out in this launch no identity has been chosen.
     const user = chosen.user.map(guest => ({ setting: { identity }, ...guest }))
     const data = { phone, pushType: os, pushId: await push.deviceId() }
     const registered = await net.register({ code, data, ...chosen, user })

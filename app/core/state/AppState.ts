@@ -5,13 +5,13 @@ import type { Subscription } from '#/platform/channel'
 import type { JobKind } from '#contract'
 import type { UserRecord } from './UserRecord'
 
-/** What the whole app knows at the moment: the person, what is counted and what is due. It can do nothing by itself. */
+/** Observable state of the whole app: the user, counters and due notices. Contains no logic. */
 class AppState {
-  /** The first scene of this launch; nothing is drawn before it is set. */
+  /** First scene of this launch; nothing is rendered before it is set. */
   @observable accessor kind: string | undefined
-  /** Chat peers and notices with unread messages. */
+  /** Number of chat partners and notices with unread messages. */
   @observable accessor badge = 0
-  /** Unread comments on and likes of the person's posts. */
+  /** Number of unread comments and likes. */
   @observable accessor inforBadge = 0
   /** Parts of `badge`: chats with friends, notices, and chats with recruiters or seekers. */
   @observable accessor friendUnread = 0
@@ -20,48 +20,48 @@ class AppState {
   /** Parts of `inforBadge`. */
   commentUnRead = 0
   thumbUpUnRead = 0
-  /** "init" until the advertisement of that tab has been closed or followed in this launch, then "hide". */
+  /** "init" until the tab's pop-up has been closed or opened in this launch, then "hide". */
   @observable accessor showHomepageC: 'init' | 'hide' = 'init'
   @observable accessor showRecruit: 'init' | 'hide' = 'init'
   @observable accessor showHomepageB: 'init' | 'hide' = 'init'
-  /** Notices that are due once in this launch. */
+  /** Notices to show once in this launch. */
   @observable accessor showRemind: { FraudPrevention?: boolean; ITCaseForWeb?: boolean } = {}
-  /** This is the newest published version. */
+  /** True if the newest version is installed. */
   @observable accessor isNewVersion = false
   @observable accessor isPhone12Up = false
   @observable accessor isPhone14pro = false
 
-  /** The next first-scene decision sends a seeker without a name to the IT profile form. */
+  /** The next first-scene decision opens the IT profile for a seeker without a name. */
   @observable accessor toItBasic = false
-  /** A web page has sent a guest to sign in; the next first-scene decision goes on with `webviewToPage`. */
+  /** Set when a web page has sent a guest to sign in; the next first-scene decision continues with `webviewToPage`. */
   @observable accessor webview = false
-  /** What a web page has asked of the app last. */
+  /** Last request of a web page. */
   webviewToPage?: PageRequest
 
-  /** A signed-in seeker's profile is being checked, or was found to lack something. */
+  /** True while a seeker's profile is being checked, and if it is incomplete. */
   isPerfect = false
 
-  /** The kind of work for which a recruiter finds people at present, as far as the first-scene decision knows. */
+  /** Kind of candidates that a recruiter looks for, as far as the first-scene decision knows. */
   recruiting?: JobKind
 
-  /** Positions that wait for the delivery pop-up. */
+  /** Positions for the delivery pop-up. */
   @observable accessor recommandData: OfferedPosition[] = []
-  /** Some of them are IT cases that the seeker cannot take up yet. */
+  /** True if some of them are IT cases that the seeker cannot start yet. */
   @observable accessor isRecommendITCase = false
-  /** The seeker's attachment resumes, to go out with a delivery. */
+  /** Attachment resumes for a delivery. */
   @observable accessor userAttachResumeFile: OfferedResume[] = []
 
   user: UserRecord = { setting: {} }
-  /** What `user.reviewResult` denies: screens that are open hear of it. */
+  /** Negation of `user.reviewResult`, observable for open screens. */
   @observable accessor isResumeRefused = false
 
-  /** The last position fix; empty without one. */
+  /** Last known position; empty if unknown. */
   latitude: number | '' = ''
   longitude: number | '' = ''
-  /** What became of the app's question about the position in this launch; empty while it has not been asked. */
+  /** Result of the app's question about the location permission in this launch; empty if not asked. */
   ApplocationKey: '' | boolean | 'granted' = ''
 
-  /** What is heard of the phone's host. */
+  /** Subscription to events of the phone's host. */
   noticeListener?: Subscription
   shareFileListener?: Subscription
   browserOpenListener?: Subscription

@@ -1,12 +1,14 @@
 import type { ServerUser } from '#contract'
 
-/** The person who uses the app, signed in or guest: the server's fields and what only the app sets. */
+/** The signed-in user or guest: server fields, and some that only the app sets. */
 export interface UserRecord extends Partial<ServerUser> {
-  /** How the launch ended: "init" no or a refused session, "initCatch" start-up failed, "first" choosing a first job. */
+  /**
+   * Result of the start: "init" no session or a refused one, "initCatch" start-up failed, "first" choosing a first job.
+   */
   mod?: string
-  /** A guest who has an account: they signed out of it in this launch. */
+  /** True for a guest who has signed out in this launch. */
   hasSignedOut?: boolean
-  /** Code of the error that stopped the launch. */
+  /** Code of the error that stopped the start. */
   catchCode?: number | string
   versionTitle?: string
   versionContent?: string

@@ -2,26 +2,25 @@ import { observable } from 'mobx'
 import { state } from './AppState'
 
 /**
- * What the server knows the person by; with a cookie they are signed in. The `owner` is whose it is, or was until it
- * ended: what stands on the screens is theirs.
+ * The session; a cookie means signed in. `owner` is its user, even after it has expired: the open screens are theirs.
  */
 export const session: { cookie?: string; csrftoken?: string; owner?: string } = {}
 
-/** The id of the signed-in person; nothing for a guest, whose device may still know an account. */
+/** Id of the signed-in user; undefined for guests, even if the device knows an account. */
 export const signedInUserId = () => (session.cookie ? state.user._id : undefined)
 
-/** Whether the person is signed in, and can be reached by phone: some notices are for nobody else. */
+/** True if the user is signed in and has a phone number, which some notices require. */
 export const signedInWithPhone = () => Boolean(session.cookie && state.user.phone)
 
-/** Whether the person looks for work, or for people. A guest who has not chosen yet does neither. */
+/** True for job seekers. Guests without a choice are neither seeker nor recruiter. */
 export const isSeeker = () => state.user.setting?.identity === 'jobhunt'
 export const isRecruiter = () => state.user.setting?.identity === 'recruit'
 
-/** The id of the signed-in person, if that is a job seeker. */
+/** Id of the signed-in user if they are a job seeker. */
 export const signedInSeekerId = () => (isSeeker() ? signedInUserId() : undefined)
 
-/** Changes when a person goes on with a new session where the last one ended: what was refused is asked for again. */
+/** Counts new sessions that continue an expired one: refused requests are repeated. */
 export const sessionRenewals = observable.box(0)
 
-/** The server has refused the session, or that there is none: until the person signs in, it gives no more of what is theirs. */
+/** True after the server has refused the session: until a new sign-in it returns no private data. */
 export const isSessionRefused = observable.box(false)

@@ -9,14 +9,14 @@ const noted = (what: string, work: Promise<unknown>) =>
     failure => Log.debug(what, failure),
   )
 
-/** Tells the attribution service what became of an install; nobody waits for it. */
+/** Reports installs to the attribution service. Fire and forget. */
 export const advertising = {
   init() {
     const { DEVKEY: key, APPID: appId, ISDEBUG: debug } = CONST.APPSFLYER
     noted('attribution', attribution.start({ key, appId, debug, heard: Log.debug }))
   },
 
-  /** The service's id of this install: nothing at first, kept with the person once the service has told it. */
+  /** The service's id of this install; undefined until the service has returned it, then stored. */
   getAppsFlyerUid() {
     const known = state.user.appsFlyerUid
     const keep = (id: string) => (state.user.appsFlyerUid = id)

@@ -5,7 +5,7 @@ import { analytics } from '#/platform/analytics'
 const send = (note: Parameters<typeof analytics.send>[0]) =>
   void afterFirstPaint(() => analytics.send(note).catch(failure => Log.debug('analytics', failure)))
 
-/** What people do, told to the analytics service; nobody waits for it. */
+/** Reports events to the analytics service. Fire and forget. */
 export const Statis = {
   setPoint(name: string, attributes?: object) {
     if (name && attributes) send({ kind: 'point', name, attributes })

@@ -3,7 +3,7 @@ import { state } from '#/core/state/AppState'
 
 const viewer = () => ({ user: state.user._id, company: state.user.card?.company })
 
-/** Tells the server who has looked at which position or candidate. */
+/** Reports views of positions and candidates to the server. */
 export const ViewHistory = {
   viewPosition: (id: string) => ViewHistory.addPosition(id, 'view'),
   addPosition(position: string, type: string) {

@@ -3,7 +3,7 @@ import { CONST } from '#/core/CONST'
 import { deviceStore, ownerOf } from './deviceStore'
 
 const entry = { id: 'a' }
-/** What an earlier version may have kept, by its key, and what reads it: under another key it would be lost. */
+/** Entries stored by earlier versions, by key, with their reader: a changed key would lose them. */
 const kept: [key: string, value: unknown, read: () => Promise<unknown>][] = [
   ['$user', { _id: 'me' }, deviceStore.user.read],
   ['$localUser', [{ _id: 'a' }], deviceStore.guest.user.read],

@@ -16,72 +16,72 @@ type FilterKey = (typeof CONST.FILTER)[keyof typeof CONST.FILTER]
 type PictureKey = typeof CONST.KEY_HOMEPAGEC | typeof CONST.KEY_HOMEPAGEB | typeof CONST.KEY_RECRUIT
 
 /**
- * All that the device keeps as JSON. Each key is named here and nowhere else, with its type and with what it holds as
- * long as nothing was kept. What goes when a person signs out, and when another one comes, says `store/forget.ts`.
+ * All JSON entries on the device. Each key appears only here, with its type and default value. `store/clearUserData.ts`
+ * defines which ones are removed after a sign-out or for another user.
  */
 export const deviceStore = {
   user: stored<UserRecord>(CONST.KEY_USER, () => ({})),
 
-  /** What a guest has chosen. */
+  /** A guest's choices. */
   guest: {
     user: stored<LocalTables['user']>('$localUser', () => []),
     hope: stored<LocalTables['hope']>('$localHope', () => []),
     chanel: stored<LocalTables['chanel']>('$localChanel', () => []),
   },
 
-  /** The registration of a seeker, as long as it is not finished, and whose it is. */
+  /** An unfinished registration and its owner. */
   registration: stored<UserRegisterData & { owner?: string }>(CONST.KEY_C_REGISTER_USER, () => ({})),
   registrationStep: stored<number | string>(CONST.KEY_C_REGISTER_STEP, () => ''),
 
-  /** A link that waits until the person has signed in, and when it came. */
+  /** A deep link that waits for a sign-in, with its time of arrival. */
   link: stored<{ path?: string; at?: number }>('$link', () => ({})),
 
-  /** What a list was last narrowed by. */
+  /** Persisted filter of a list. */
   filter: (list: FilterKey) => stored<object>(list, () => ({})),
-  /** The picture that was closed for good where a tab opens. */
+  /** Id of the tab's pop-up that was closed for good. */
   closedPicture: (tab: PictureKey) => stored(tab, () => ''),
   station: stored(CONST.KEY_STATION, () => ''),
 
   messages: (me: string, peer: string) => storedList<StoredEntry>(`${me}-${CONST.KEY_MSG}-${peer}`),
   unsent: (me: string, peer: string) => stored<Unsent>(`${me}-${CONST.KEY_UNSENT}-${peer}`, () => ({})),
-  /** How many messages or notices are unread, by the id of the peer or the notice. */
+  /** Unread messages by peer and notices by id. */
   unread: (me: string) => stored<UnreadMap>(`${CONST.KEY_UNREAD}-${me}`, () => ({})),
-  /** The ids of the notices that were unread when the server was last asked. */
+  /** Ids of notices that were unread at the last request. */
   unreadNotices: (me: string) => stored<string[]>(`${CONST.KEY_UNREAD_ID}-${me}`, () => []),
-  /** A person's own quick phrases: for seekers and recruiters, and for partners. Each begins with the `first` ones. */
+  /** A user's quick phrases, for seekers and recruiters or for partners; `first` are the defaults. */
   phrases: (me: string, first: readonly QuickPhrase[]) => stored(`${CONST.KEY_COMMON}-${me}`, () => [...first]),
   partnerPhrases: (me: string, first: readonly QuickPhrase[]) =>
     stored(`${CONST.BTB_KEY_COMMON}-${me}`, () => [...first]),
 
-  /** What a seeker has done with the app, and what was recommended for it. */
+  /** A seeker's behaviour, and recommendations based on it. */
   behavior: {
-    /** These two grow long. */
+    /** Stored as growing lists. */
     views: storedList<ViewRecord>(CONST.KEY_C_USER_RECORD_VIEW),
     messages: storedList<MessageRecord>(CONST.KEY_C_USER_RECORD_COMMUNICATE),
     searches: stored<unknown[]>(CONST.KEY_C_USER_RECORD_SEARCH, () => []),
     owner: stored(CONST.KEY_C_USER_RECORD_ID, () => ''),
-    /** When positions were last recommended. */
+    /** Time of the last recommendation. */
     lastTime: stored(CONST.KEY_C_USER_POSITION_RECOMMEND_TIME, () => -1),
     /** Positions recommended in the last 30 days. */
     recommended: stored<{ _id: string; time: number; recommendTime: number }[]>(
       CONST.KEY_C_USER_RECOMMAND_POSITION,
       () => [],
     ),
-    /** False: the seeker wants no recommendations. */
+    /** False: recommendations are switched off. */
     isOn: stored(CONST.KEY_C_USER_SWITCH_POSITION_RECOMMEND, () => true),
-    /** The seeker wants none for 30 days. */
+    /** True: recommendations are paused for 30 days. */
     isPaused: stored(CONST.KEY_C_USER_THIRTY_NOT_RECOMMEND, () => false),
   },
 
-  /** To whom a seeker has written, and when they were last asked to rate the app. */
+  /** People whom a seeker has written to, and the last request for a rating. */
   reviewPartners: stored<ReviewPartnerList>(CONST.KEY_APPSTORE_REVIEW_RECORD_USER, () => ({ _id: '', userList: [] })),
   reviewAskedAt: stored(CONST.KEY_APPSTORE_REVIEW_TIME, () => -1),
 
-  /** Whether an iPhone has refused a permission before. */
+  /** True if an iPhone has refused the permission before. */
   refusedPhotos: stored<{ systemAlert?: boolean }>('SYSTEM_PHOTO_PERMISSION_ALERT', () => ({})),
   refusedCamera: stored<{ systemAlert?: boolean }>('SYSTEM_CAMERA_PERMISSION_ALERT', () => ({})),
 
-  /** Tables of the server. */
+  /** Tables from the server. */
   categories: stored<CategoryItem[]>(CONST.KEY_CATEGORY, () => []),
   countries: stored<CountryRecord[]>(CONST.KEY_NATIONALITY, () => []),
 }
@@ -89,7 +89,7 @@ export const deviceStore = {
 const { KEY_MSG, KEY_UNREAD, KEY_UNREAD_ID, KEY_COMMON, BTB_KEY_COMMON } = CONST
 const personal: (string | undefined)[] = [KEY_UNREAD, KEY_UNREAD_ID, KEY_COMMON, BTB_KEY_COMMON, 'unsaved']
 
-/** The person for whom something lies on the device; nothing for what is nobody's. */
+/** Id of the user to whom an entry belongs; undefined for shared entries. */
 export const ownerOf = (key: string) => {
   const [first, second] = key.split('-')
   if (second === KEY_MSG) return first

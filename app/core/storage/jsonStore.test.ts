@@ -29,7 +29,7 @@ const device = () => {
   }
   return { kept, calls, texts }
 }
-/** A store that several windows of the device share. */
+/** A store shared by several windows. */
 const sharedDevice = () => {
   const { texts, ...rest } = device()
   const inTurn = createMutex()

@@ -8,27 +8,29 @@ export interface Texts {
   keys(): Promise<readonly string[]>
 }
 
-/** The key-value store of a device. */
+/** Key-value store of a device. */
 export interface Device extends Texts {
   /**
-   * Atomic: all that the work writes is written, or nothing, and no other window changes what lies under the key
-   * meanwhile. The work waits for nothing but the texts that it is handed.
+   * Atomic: either all writes of `work` are stored or none, and no other window changes the key meanwhile. `work` may
+   * only await the given texts.
    */
   atomic<Result>(key: string, work: (texts: Texts) => Promise<Result>): Promise<Result>
-  /** Whether other windows of the app change the same texts. */
+  /** True if other windows of the app use the same store. */
   isShared: boolean
 }
 
 interface Form<Value> {
   key: string
-  /** Gets what was there before another window changed it. */
+  /** `former` is the value before another window changed it. */
   load(texts: Texts, former?: Value): Promise<Value | undefined>
-  /** Answers the value as the device now holds it. */
+  /** Returns the value as it is stored on the device. */
   save(value: Value, texts: Texts): Promise<Value>
   remove(texts: Texts): Promise<unknown>
 }
 
-/** A change of one record, for a list's change to be written in one with it. All that a list is handed are of the same record. */
+/**
+ * A change of one record that is written together with a list. All changes passed to a list belong to the same record.
+ */
 interface Along {
   inTurn<Result>(work: () => Promise<Result>): Promise<Result>
   write(texts: Texts): Promise<unknown>
@@ -37,21 +39,21 @@ interface Along {
 interface Change<Value> {
   change: (value: Value | undefined) => Value | undefined
   along?: Along
-  /** What was there before does not matter. */
+  /** The former value is not needed. */
   fromScratch: boolean
   done: (value: Value | undefined) => void
   failed: (failure: unknown) => void
 }
 
 /**
- * What lies under one key, with a cache and a queue of changes. They are written in their order; those that come while an
- * earlier one is being written are batched. The cache of a held value is good until another window has changed it.
+ * The entry of one key, with a cache and a queue of changes. Changes are written in order; those that arrive during a
+ * write are batched. The cache is valid until another window changes the entry.
  */
 class Slot<Value> {
   private readonly form: Form<Value>
   private readonly device: Device
   private readonly inTurn = createMutex()
-  /** The value, and the text under its key by which a change of another window is recognised. */
+  /** The value, and the stored text by which changes of other windows are detected. */
   private known?: { value: Value | undefined; text?: string | null }
   private waiting: Change<Value>[] = []
   isHeld = false
@@ -69,7 +71,7 @@ class Slot<Value> {
     })
   }
 
-  /** The cached value; without one, what `look` reads, which is quicker than the whole. */
+  /** The cached value; otherwise reads a part of it with `look`, which is faster. */
   glance(look: (texts: Texts) => Promise<Value>) {
     return this.inTurn(() =>
       this.atomic(async texts =>
@@ -78,7 +80,7 @@ class Slot<Value> {
     )
   }
 
-  /** Answers the new value once it is written. */
+  /** Resolves with the new value when it has been written. */
   change<Next extends Value | undefined>(
     change: (value: Value | undefined) => Next,
     { fromScratch = false, along }: { fromScratch?: boolean; along?: Along } = {},
@@ -89,7 +91,7 @@ class Slot<Value> {
     })
   }
 
-  /** The change as a part of another key's. */
+  /** Makes the change part of another key's write. */
   along(change: (value: Value | undefined) => Value): Along {
     return {
       inTurn: this.inTurn,
@@ -103,7 +105,7 @@ class Slot<Value> {
     }
   }
 
-  /** Drops the cached value, unless a change is still on its way. */
+  /** Drops the cached value, unless a change is pending. */
   release() {
     if (!this.isHeld && !this.waiting.length) this.known = undefined
   }
@@ -112,7 +114,7 @@ class Slot<Value> {
     return this.device.atomic(this.form.key, work)
   }
 
-  /** What tells one state of the value from the next; nothing where only this window changes it. */
+  /** Version of the stored value; undefined if no other window can change it. */
   private async mark(texts: Texts) {
     return this.device.isShared ? texts.get(this.form.key) : undefined
   }
@@ -146,7 +148,7 @@ class Slot<Value> {
           }
         }
         if (value === undefined || value !== before) {
-          // If the write fails, as on a full phone, the new value stays in the cache.
+          // If the write fails, for example on a full phone, the new value stays in the cache.
           unsaved = this.known = { value, text: this.known?.text }
           if (value !== undefined) value = await this.form.save(value, texts)
           this.known = { value, text: await this.mark(texts) }
@@ -154,7 +156,7 @@ class Slot<Value> {
         for (const { write } of also) await write(texts)
       })
     try {
-      // The other key's turn comes first: a browser that is kept waiting ends the writing.
+      // Queue for the other key first: browsers abort a transaction that has to wait.
       await (also[0]?.inTurn(write) ?? write())
       for (const answer of answers) answer()
     } catch (failure) {
@@ -165,16 +167,19 @@ class Slot<Value> {
   }
 }
 
-/** The size of an LRU cache: so many lists stay in memory, and the longest unused one makes room. */
+/** Size of the LRU cache of lists. */
 const mostHeld = 30
 type Held = Pick<Slot<unknown>, 'isHeld' | 'release'>
 
-/** A page of a list holds so many entries, of so many characters. The newest one or two lie under the list's own key. */
+/**
+ * Page size of a stored list, in entries and characters. The newest one or two pages are stored under the list's own
+ * key.
+ */
 const PAGE = 100
-/** An Android phone reads back no more than 2 MB under one key. */
+/** Android cannot read more than 2 MB from one key. */
 const ROOM = 300_000
 
-/** How many of the texts before `end` go into one page, the last ones first. */
+/** Number of texts before `end` that fit into one page. */
 const fitting = (texts: readonly string[], end: number) => {
   let count = 0
   for (let room = ROOM; count < PAGE && count < end; count++) {
@@ -184,7 +189,7 @@ const fitting = (texts: readonly string[], end: number) => {
   return count
 }
 
-/** Whether the last entries are the same ones, behind one of the same id: it leads to them. */
+/** True if the last entries are unchanged and follow the same id, which is the page's key. */
 const endsLike = (list: readonly { id: string }[], former: readonly { id: string }[], count: number) => {
   const from = list.length - count
   const before = former.length - count
@@ -196,21 +201,21 @@ const endsLike = (list: readonly { id: string }[], former: readonly { id: string
   )
 }
 
-/** A list that may grow long, newest first. */
+/** A list that may grow long, the newest entry first. */
 export interface GrowingList<Entry> {
   read(): Promise<readonly Entry[]>
-  /** At least the newest hundred entries, without waiting for the rest. */
+  /** Reads at least the newest hundred entries without waiting for the rest. */
   newest(): Promise<readonly Entry[]>
-  /** Puts entries before the others; answers the whole list. Where `along` is given, both are written, or neither. */
+  /** Prepends entries and resolves with the whole list. `along` is written in the same transaction. */
   add(choose: (entries: readonly Entry[]) => Entry[], along?: Along): Promise<readonly Entry[]>
-  /** The same list again changes nothing, and older pages whose entries are the same are not written anew. */
+  /** Replaces the list. Unchanged older pages are not written again. */
   replace(choose: (entries: readonly Entry[]) => readonly Entry[]): Promise<readonly Entry[]>
   remove(): Promise<void>
 }
 
 interface List<Entry> {
   entries: readonly Entry[]
-  /** What the device holds of the older entries: how many, under which keys, and which keys are out of use. */
+  /** Index of the older entries: their number, the keys of their pages, and unused keys. */
   older: { count: number; pages: readonly string[]; unused: readonly string[] }
 }
 
@@ -223,7 +228,7 @@ const shapeOf = (value: unknown) => {
   return typeof value === 'object' ? 'record' : 'word'
 }
 
-/** Damaged data: a value of the wrong shape counts as none, and a list goes on without its empty entries. */
+/** Repairs damaged data: a value of the wrong type counts as missing, and empty entries are removed from lists. */
 const usable = <Value>(found: Value | undefined, empty: unknown): Value | undefined => {
   if (shapeOf(found) !== shapeOf(empty)) return undefined
   return Array.isArray(found) ? (found.filter(entry => entry !== null) as Value) : found
@@ -233,7 +238,7 @@ export const createJsonStore = (device: Device) => {
   const slots = new Map<string, Slot<unknown>>()
   const held = new Set<Held>()
 
-  /** Everybody who names a key gets the same slot, and with it the same queue. */
+  /** Shared entry of a key: all users of the key have the same queue. */
   const slotOf = <Value>(form: Form<Value>) => {
     const slot = (slots.get(form.key) as Slot<Value> | undefined) ?? new Slot(form, device)
     slots.set(form.key, slot as Slot<unknown>)
@@ -262,7 +267,7 @@ export const createJsonStore = (device: Device) => {
     }
   }
 
-  /** A record, list or word kept as JSON under one key. The empty value tells which of them it is, and so is never null. */
+  /** A record, list or text stored as JSON under one key. The empty value defines the type and is never null. */
   const stored = <Value>(key: string, empty: () => NonNullable<Value>) => {
     const slot = slotOf<Value>({
       key,
@@ -278,9 +283,9 @@ export const createJsonStore = (device: Device) => {
       read: async () => filled(await slot.read()),
       write: async (value: Value) => void (await slot.change(() => value, { fromScratch: true })),
       remove: async () => void (await slot.change(() => undefined, { fromScratch: true })),
-      /** Reads, changes and writes back; answers the new value. */
+      /** Reads, changes and writes; resolves with the new value. */
       update: (change: (value: Value) => Value) => slot.change(value => change(filled(value))),
-      /** The same, in one with the change of a list. */
+      /** The same, written together with the change of a list. */
       along: (change: (value: Value) => Value) => slot.along(value => change(filled(value))),
     }
   }
@@ -300,10 +305,10 @@ export const createJsonStore = (device: Device) => {
     const pages: string[] = []
     for (let last = newest; last.length; ) {
       const name = `${key}-${last.at(-1)?.id}`
-      // Against an endless loop: damaged ids may lead back to a page that was read already.
+      // Prevents an endless loop: damaged ids may lead back to a page that was already read.
       if (pages.includes(name)) break
       if (former?.older.pages.includes(name)) {
-        // Older pages stay as they are.
+        // Older pages are unchanged.
         entries.push(...former.entries.slice(former.entries.findIndex(({ id }) => id === last.at(-1)?.id) + 1))
         pages.push(...former.older.pages)
         break
@@ -315,7 +320,7 @@ export const createJsonStore = (device: Device) => {
     return { entries, older: { count: entries.length - newest.length, pages, unused: [] } }
   }
 
-  /** Older pages go first: wherever this is cut off, what lies under the key leads to all the rest. */
+  /** Writes older pages first: after a crash the entry of the key still leads to all pages. */
   const saveList = async <Entry extends { id: string }>(
     key: string,
     { entries, older }: List<Entry>,
@@ -339,8 +344,8 @@ export const createJsonStore = (device: Device) => {
   }
 
   /**
-   * A list that may grow long, newest first. What lies under its key is a list of its newest entries. Each older page
-   * lies under the key and the id of the entry before it, and is written once. It stays in memory while it is in use.
+   * A list that may grow long, the newest entry first. The list's key contains the newest entries. Older pages are
+   * written once, each under the key and the id of the entry before it. Cached while in use.
    */
   const storedList = <Entry extends { id: string }>(key: string): GrowingList<Entry> => {
     const slot = slotOf<List<Entry>>({
@@ -381,7 +386,7 @@ export const createJsonStore = (device: Device) => {
     }
   }
 
-  /** Removes every entry whose key fits, also one that is only on its way to the device. */
+  /** Removes all entries with a matching key, including pending writes. */
   const removeStored = async (fits: (key: string) => boolean) => {
     const keys = new Set([...(await device.keys()), ...slots.keys()])
     for (const key of keys) {

@@ -15,10 +15,7 @@ import * as start from './start'
 import * as systemLog from './systemLog'
 import * as tabPress from './tabPress'
 
-/**
- * What the whole app knows, and what can be done to it, for screens and components. Modules of the core use the state
- * and the operations from where they stand.
- */
+/** State and operations of the whole app, for screens and components. Modules of the core import both directly. */
 export const appModel = Object.assign(state, {
   init: (...args: Parameters<typeof start.init>) => start.init(...args),
   checkVersion: () => start.checkVersion(),

@@ -11,51 +11,51 @@ import { deviceStore, ownerOf, removeStored } from '#/core/storage/deviceStore'
 import { ClearCache } from '#/platform/cache'
 import { restorableFormStore } from '#/platform/restorableFormStore'
 
-/** Whether a key of the device's store is one of the lists or counts of messages, whosever it is. */
+/** True for conversations and unread counts, of any user. */
 const isOfChats = (key: string) => key.includes(CONST.KEY_MSG) || key.includes(CONST.KEY_UNREAD)
-/** What was written and has not gone out: nobody else has it. */
+/** True for unsent messages: there is no other copy of them. */
 const isUnsent = (key: string) => key.includes(CONST.KEY_UNSENT)
 
-/** What the device holds of a person, here and in its store. */
+/** Parts of a user's data in memory and on the device, with the function that clears them. */
 const steps = {
   /** The stored session and user record. */
   session: () => clear(),
-  /** The session that requests carry. */
+  /** The session in the HTTP client. */
   client: async () => net.clear(),
-  /** The person of this launch: a guest takes the place. */
+  /** The current user: becomes a guest. */
   user: async () => {
     await clearUser()
     await restorableFormStore.write([])
     await removeStored(key => key.startsWith('unsaved'))
   },
-  /** The person's conversations and unread counts. */
+  /** Conversations and unread counts. */
   chats: () => clearChat(),
-  /** What of them can be had again from the server. */
+  /** Conversations that can be fetched from the server again. */
   readChats: () => removeStored(key => isOfChats(key) && !isUnsent(key)),
-  /** What anybody who has used this device was told on it. */
+  /** Conversations of everybody who has used this device. */
   allChats: () => removeStored(isOfChats),
-  /** The count of comments and likes, which without a session is none. */
+  /** The count of comments and likes; without a session it becomes 0. */
   feedBadge: () => initInforBadge(),
-  /** The connection over which messages come. */
+  /** The messaging connection. */
   messaging: async () => im.destroy(),
-  /** What the lists were filtered by. */
+  /** Filters of the lists. */
   filters: () => clearFilter(),
-  /** What was chosen before there was an account. */
+  /** Choices made before there was an account. */
   guest: () => localTableData.clearAll(),
-  /** A registration that was begun and not ended. */
+  /** An unfinished registration. */
   registration: async () => {
     await deviceStore.registration.remove()
     await deviceStore.registrationStep.remove()
   },
-  /** The person's own phrases for the chat. */
+  /** Quick phrases. */
   phrases: async () => {
     const { _id: me } = state.user
     const own = [`${CONST.KEY_COMMON}-${me}`, `${CONST.BTB_KEY_COMMON}-${me}`]
     await removeStored(key => own.includes(key))
   },
-  /** Resumes and pictures that were fetched or made ready to be sent. */
+  /** Cached resumes and pictures. */
   files: async () => ClearCache.clearAppCache(() => {}),
-  /** What a seeker has done with the app, and what was recommended for it. */
+  /** Behaviour log and recommendations. */
   behaviour: async () => {
     await recordDurationOfUsed.addUseTime()
     await UserBehaviorLog.clearAll()
@@ -63,12 +63,12 @@ const steps = {
 }
 export type Forgotten = keyof typeof steps
 
-/** Clears a person's data from the device: the named steps, one after another. */
+/** Clears parts of a user's data, one after another. */
 export const clearUserData = async (...order: Forgotten[]) => {
   for (const step of order) await steps[step]()
 }
 
-/** Whoever was at this device before may have left without signing out: their session was over, or they began anew. */
+/** Clears the data of former users who have not signed out: their session had expired, or they started over. */
 export const forgetOthers = async (me: string) => {
   await removeStored(key => (ownerOf(key) ?? me) !== me)
   await restorableFormStore.write(restorableFormStore.read().filter(({ user }) => user === me))
@@ -76,6 +76,6 @@ export const forgetOthers = async (me: string) => {
   if (state.user._id === me) return
   await UserBehaviorLog.clearAll()
   await clearUserData('files')
-  // A guest who signs in is nobody else: the lists stay as they were narrowed.
+  // A guest who signs in keeps the filters.
   if (state.user._id) await clearUserData('filters')
 }

@@ -6,13 +6,13 @@ import { browserOpen, openPendingLink } from './links'
 import { syncUnread } from './messages'
 import { shareFile } from './sharedFile'
 
-/** What the phone's host tells: the path of a file or the address of a link. */
+/** Events of the phone's host: the path of a file or the URL of a link. */
 const withPath = (handle: (event: { path: string }) => unknown) => (event?: unknown) => {
   const path = event instanceof Object && 'path' in event ? event.path : undefined
   if (typeof path === 'string') handle({ path })
 }
 
-/** Hears what the phone's host reports: a push notification, a file shared into the app, a deep link. */
+/** Subscribes to events of the phone's host: a push notification, a shared file, a deep link. */
 export const addNoticeListener = () => {
   const sync = () => void syncUnread().catch(Log.error)
   state.noticeListener = channel.listen('receive-notice', sync)
@@ -35,7 +35,7 @@ export const removeNoticeListener = () => {
 
 const COVERAGE_INTERVAL_MS = 5000
 
-/** A build that counts which of its lines have run tells the server so again and again; any other has nothing to tell. */
+/** Reports code coverage to the server in instrumented builds. */
 export const collectCoverage = () => {
   const covered: unknown = Reflect.get(globalThis, '__coverage__')
   if (covered instanceof Object) {

@@ -5,7 +5,7 @@ import { state } from '#/core/state/AppState'
 const own = () => ({ condition: { user: state.user._id } })
 const device = () => ({ condition: { deviceId: state.user.deviceId } })
 
-/** What a seeker looks for, and where hourly jobs shall lie: on the server for who is registered, else on the device. */
+/** A seeker's job wishes and subscribed lines: from the server for users, from the device for guests. */
 export const jobPreferences = {
   wish: () => (state.user.phone ? net.get('/api/hope/get', own(), false) : localTableData.get('hope', device())),
   subscription: () =>

@@ -3,13 +3,13 @@ import { im } from '#/core/im/ImClient'
 import { Log } from '#/core/log/Log'
 import { signedInUserId } from '#/core/state/session'
 
-/** Connects the person's messages, and counts those that come. */
+/** Connects the user's messaging and counts incoming messages. */
 export const takeMessages = () => {
   im.onUpdateSessions = sessions => im.saveOnlineUnread(sessions)
   return im.init()
 }
 
-/** Brings all counts up to date and sees to it that messages come in. */
+/** Updates all counts and connects the messaging. */
 export const syncUnread = async () => {
   if (!signedInUserId()) return
   await getBadge(false).catch(Log.error)

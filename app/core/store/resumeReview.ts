@@ -2,12 +2,12 @@ import { net } from '#/core/net/NetClient'
 import { state } from '#/core/state/AppState'
 import { signedInSeekerId } from '#/core/state/session'
 
-/** Whether the seeker's resume has passed its review; who is no seeker passes, and so does one who cannot be asked about. */
+/** Resolves with true if the seeker's resume has passed its review; also for everybody else, and if the check fails. */
 export const checkUserReviewStatus = async () => {
   const id = signedInSeekerId()
   if (!id) return true
   const reply = await net.post('/api/user/getReviewUserStatus', { condition: { user: id } }, false).catch(() => null)
-  // The person's record may have been saved anew meanwhile, or be somebody else's.
+  // Race: the record may have been changed, or belong to another user by now.
   if (signedInSeekerId() !== id) return true
   const { user } = state
   user.reviewResult = reply?.result !== false

@@ -19,7 +19,7 @@ const mayRead = async () => {
   return false
 }
 
-/** Where the file can be sent from: Android lends it only for a while, so it is copied. */
+/** Copies the file: Android grants access only for a while. */
 const takeOver = async (path: string, name: string) => {
   if (os !== 'android') return path
   if (!(await files.exists(path))) return undefined
@@ -28,7 +28,7 @@ const takeOver = async (path: string, name: string) => {
   return files.address(copy)
 }
 
-/** An iPhone may hand over the address of the file instead of its path. */
+/** iPhones may pass a URL instead of a path. */
 const decoded = (path: string) => {
   try {
     return path.startsWith('file:') ? decodeURIComponent(path) : path
@@ -36,10 +36,10 @@ const decoded = (path: string) => {
     return path
   }
 }
-/** Decoded first: an encoded "/" must not lead the copy out of its folder. */
+/** Decoded first: an encoded "/" must not lead out of the target folder. */
 const nameOf = (path: string) => decoded(path).split('/').at(-1) ?? ''
 
-/** Makes a file that was shared into the app an attachment resume. */
+/** Uploads a file that was shared into the app as an attachment resume. */
 export const shareFile = async ({ path }: { path: string }) => {
   try {
     if (!(await mayRead())) return

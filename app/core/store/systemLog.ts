@@ -8,12 +8,12 @@ export interface RenderFailure {
   errorInfo?: object
 }
 
-/** Deduplicates reports: an error that repeats is sent once per start. */
+/** Deduplicates reports: a repeated error is sent once per start. */
 const told = new Set<string>()
 
 const send = async ({ error = {}, errorInfo = {} }: RenderFailure, user: UserRecord) => {
   const { componentStack, message, stack } = error
-  // Only the top of the stack: further down it differs with each retry.
+  // Only the top of the stack: the rest differs with each retry.
   const fault = [message, ...(stack ?? '').split('\n').slice(0, 2)].join()
   if (told.has(fault)) return
   told.add(fault)
@@ -21,13 +21,13 @@ const send = async ({ error = {}, errorInfo = {} }: RenderFailure, user: UserRec
   await postAndForget('/api/systemLog/add', await diagnostic('error', details, user))
 }
 
-/** Tells the server that something could not be drawn. */
+/** Reports a render error to the server. */
 export const addSystemLog = (failure: RenderFailure = {}) => send(failure, state.user)
 
-/** A text that cannot be read is quoted in what is said of it, and may be a person's own. */
+/** Removes quotations: parser errors quote their input, which may be private. */
 const withoutQuotes = (text = '') => text.replace(/"[\s\S]*"/g, '"…"')
 
-/** Tells the server of a fault outside what is drawn. */
+/** Reports an error outside of rendering to the server. */
 export const reportFault = ({ message, stack }: Error) => {
   const error = { message: withoutQuotes(message), stack: withoutQuotes(stack) }
   void send({ error }, {})

@@ -1,4 +1,4 @@
-/** Whether a version comes before another one, each part compared as a number: 1.9.0 comes before 1.10.0. */
+/** Compares versions part by part as numbers: 1.9.0 is older than 1.10.0. */
 export const isOlder = (version: string, than: string) => {
   const parts = version.split('.').map(Number)
   const others = than.split('.').map(Number)

@@ -2,7 +2,7 @@ import { PixelRatio, type TextStyle } from 'react-native'
 
 const regular = 'SourceHanSansCN-Regular'
 
-/** What shows a text, or its line height, at its nominal size: phones draw both larger where the system is set to that. */
+/** Font size or line height that cancels the system's text scaling. */
 export const fontScale = (size: number) => size / PixelRatio.getFontScale()
 
 export const fontScaleV2 = (size: number) => ({ fontFamily: regular, fontSize: fontScale(size) })

@@ -9,7 +9,7 @@ const regular = { fontFamily: 'SourceHanSansCN-Regular' }
 const underline = (width: number, color: string) => ({ borderBottomWidth: width, borderBottomColor: color })
 
 const hasTallHeader = os === 'ios' && ([844, 926, 780].includes(Dimensions.get('window').height) || Tool.isPhone14pro())
-/** Above the content of a tall header. */
+/** Height of the status bar above a tall header. */
 export const statusBarInset = hasTallHeader ? 44 : 0
 
 const button = (backgroundColor: string) => ({
@@ -85,7 +85,7 @@ const btn = lazy(() =>
     emptyUnselectBtn: smallButton(Color.white, Color.textGray),
     emptyUnselectTxt: { ...Font.font14, color: Color.textGray },
     itEmptySelectBtn: smallButton('rgb(230,245,243)', Color.primary),
-    // Its border shows nothing, but takes the room that the chosen one's has.
+    // Invisible border, as wide as that of the selected button.
     itEmptyUnselectBtn: smallButton('rgb(243,243,243)', 'rgb(243,243,243)'),
     itEmptyUnselectTxt: { ...Font.font14, color: 'rgb(102,102,102)' },
   }),
@@ -147,7 +147,7 @@ const picker = lazy(() =>
 )
 const icon = lazy(() => StyleSheet.create({ right: { width: 7 } }))
 
-/** Each group is made when a screen first uses it: a start needs few of them. */
+/** Style groups, created lazily: a start needs few of them. */
 export const Styles = {
   get header() {
     return header()

@@ -1,4 +1,4 @@
-/** Coalesces calls: the work runs once at a time and, however often it is called meanwhile, once more afterwards. */
+/** Coalesces calls: runs one at a time, and calls during a run cause exactly one further run. */
 export const coalesce = (work: () => Promise<unknown>) => {
   let isDue = false
   let isRunning = false

@@ -1,4 +1,4 @@
-/** A mutex: one piece of work ends, whether it succeeds or not, before the next begins. */
+/** Creates a mutex: runs async work one after the other, even after failures. */
 export const createMutex = () => {
   let last: Promise<unknown> = Promise.resolve()
   return <Result>(work: () => Promise<Result>): Promise<Result> => {

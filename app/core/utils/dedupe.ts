@@ -1,4 +1,4 @@
-/** Deduplicates calls in flight: those with the same arguments share one piece of work while it runs. */
+/** Deduplicates calls in flight: calls with the same arguments share one promise. */
 export function dedupe<Args extends unknown[], T>(work: (...args: Args) => Promise<T>): (...args: Args) => Promise<T> {
   const running = new Map<string, Promise<T>>()
   return (...args) => {

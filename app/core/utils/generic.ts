@@ -9,13 +9,13 @@ export { default as set } from 'es-toolkit/compat/set'
 export { cloneDeep as clone } from 'es-toolkit/object/cloneDeep'
 export { isEqual } from 'es-toolkit/predicate/isEqual'
 
-/** Lists by the value of a field. */
+/** Groups entries by the value of a field. */
 export const groupBy = <Entry extends object>(list: readonly Entry[], field: keyof Entry) =>
   group(list, entry => String(entry[field]))
 
-/** Only the first entry of each value of a field. */
+/** Keeps the first entry for each value of a field. */
 export const unionBy = <Entry extends object>(list: readonly Entry[], field: keyof Entry) =>
   uniqBy(list, entry => entry[field])
 
-/** Smallest first; entries of equal value keep their order. */
+/** Sorts in ascending order; a stable sort. */
 export const sortBy = <Entry extends object>(list: readonly Entry[], field: keyof Entry) => sort(list, [field])

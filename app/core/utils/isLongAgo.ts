@@ -1,5 +1,5 @@
-/** Milliseconds after which words such as "just now" are no longer true, and others will have done something. */
+/** Milliseconds after which "just now" is wrong and others have probably changed something. */
 const LONG = 10 * 60_000
 
-/** By the clock, which goes on while a phone sleeps; it may be set either way. */
+/** Uses the wall clock, which also runs while a phone sleeps. It may be set forwards or back. */
 export const isLongAgo = (time: number) => Math.abs(Date.now() - time) > LONG

@@ -1,26 +1,25 @@
 /*
- * What a start does when. Each step leaves the line and a slow phone's processor to those before it.
- *
- *   at once            the first screen and, by `firstScreenAwaits`, the rows that it is opened for
- *   `await drawn()`    what else the screen shows: its other blocks, banners, reminders
- *   `afterFirstPaint(work)`      deferred until the first rows have come: what lies over the screens, reports, tidying up
- *   `await leisure()`  what would keep the processor busy: large tables, the other tabs; and pop-ups
+ * Order of the work at app start. Each phase leaves the network and a slow phone's processor to the earlier ones.
+ * at once                  the first screen and, by `firstScreenAwaits`, its first rows
+ * `await nextPaint()`      the rest of the screen: other blocks, banners, reminders
+ * `afterFirstPaint(work)`  deferred until the first rows are there: modals, reports, clean-up
+ * `await idle()`           CPU-heavy work: large tables, the other tabs; and pop-ups
  */
 
 let isDrawn = false
 const waiting: (() => void)[] = []
 
-/** Says that the first screen stands before the person. */
+/** Called when the first screen has been painted. */
 export const firstScreenDrawn = () => {
   isDrawn = true
   for (const begin of waiting.splice(0)) begin()
 }
 
-/** The timeout for these rows: on a slow line all else must not wait for ever. */
+/** Timeout for the first rows: a slow connection must not block everything else. */
 const ROWS_MS = 1500
 let awaited: Promise<unknown> | undefined
 
-/** The first screen stands, but says little before this has come. */
+/** Defers further work until the first screen has its main content. */
 export const firstScreenAwaits = (answer: Promise<unknown>) => {
   const timeout = new Promise(done => setTimeout(done, ROWS_MS))
   const come = Promise.race([answer, timeout]).then(() => {
@@ -29,21 +28,18 @@ export const firstScreenAwaits = (answer: Promise<unknown>) => {
   awaited = come
 }
 
-/** Runs the work once the first rows have come; at once where none are on their way. */
+/** Runs work after the first rows; at once if none are pending. */
 export const afterFirstRows = (work: () => unknown) => void (awaited ? awaited.then(work) : work())
 
-/** Settles once the picture that is about to come stands before the person. */
+/** Resolves after the next paint. */
 export const nextPaint = async () => {
-  // A picture is seen when the frame after it begins.
+  // A frame is visible when the next one begins.
   await new Promise(requestAnimationFrame)
   await new Promise(requestAnimationFrame)
   await new Promise(done => setTimeout(done))
 }
 
-/**
- * Defers what nobody waits for until the first screen has been drawn, however long a slow phone takes to. Answers what
- * calls it off.
- */
+/** Defers work until after the first paint. Returns the function that cancels it. */
 export const afterFirstPaint = (work: () => unknown) => {
   let timer: ReturnType<typeof setTimeout> | undefined
   let isOff = false
@@ -58,7 +54,7 @@ export const afterFirstPaint = (work: () => unknown) => {
   }
 }
 
-/** The same, for as long again. */
+/** The same, but later, when the app is idle. */
 export const whenIdle = (work: () => unknown) => {
   let callOff = afterFirstPaint(() => {
     callOff = afterFirstPaint(work)

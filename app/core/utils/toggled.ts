@@ -1,7 +1,4 @@
-/**
- * A choice after a press: what was chosen goes; anything else joins it while there is room, or takes the place of the
- * only one.
- */
+/** Toggles an option: removes it if selected; otherwise adds it if there is room, or replaces the only one. */
 export const toggled = <Key>(chosen: readonly Key[], key: Key, most = Number.POSITIVE_INFINITY): Key[] => {
   if (chosen.includes(key)) return chosen.filter(other => other !== key)
   if (most === 1) return [key]

@@ -1,5 +1,8 @@
-/** An emoji may be made of many signs: with what colours it, with others that are joined to it, or a flag of two. */
+/**
+ * Matches one visible character: emojis may consist of several code points, for example with a skin colour, as a joined
+ * group, or as a flag.
+ */
 const last = /(?:[\u{1F1E6}-\u{1F1FF}]{2}|.(?:[\u{FE0F}\u{1F3FB}-\u{1F3FF}\u{20E3}]|\u{200D}.)*)$/su
 
-/** A text without its last character, as a person sees it. */
+/** Removes the last visible character. */
 export const withoutLast = (text: string) => text.replace(last, '')

@@ -1,6 +1,6 @@
 import { table } from '../table.ts'
 
-/** The regions under which the pickers show the prefectures. */
+/** Regions by which the pickers group the prefectures. */
 export const AreaTable = table('code', 'name', () => [
   { code: '01', name: '北海道', kana: 'ﾎｯｶｲﾄﾞｳ' },
   { code: '02', name: '東北', kana: 'ﾄｳﾎｸ' },

@@ -3,7 +3,7 @@ import { table } from '../table.ts'
 import text from './prefectures.json' with { type: 'json' }
 
 export interface Municipality {
-  /** The national local-government code: the prefecture's two digits, three more and a check digit. */
+  /** Official local-government code: two digits of the prefecture, three more and a check digit. */
   readonly code: string
   readonly name: string
   /** In half-width katakana. */
@@ -16,7 +16,7 @@ export interface Prefecture extends Municipality {
   readonly city: readonly Municipality[]
 }
 
-/** The rows lie in one text, which a start passes over at once; it would read through a list. */
+/** Stored as a single text: the parser skips it quickly at the start, unlike an array. */
 function read(): Prefecture[] {
   const prefectures: (Prefecture & { city: Municipality[] })[] = []
   for (const row of text.split('|')) {
@@ -32,8 +32,8 @@ export const MunicipalityTable = table('code', 'name', () => PrefectureTable.all
 
 const byNumber = lazy(() => new Map(PrefectureTable.all.map(prefecture => [prefecture.code.slice(0, 2), prefecture])))
 
-/** The prefecture of any code that begins with a prefecture's two digits. */
+/** Prefecture of any code that begins with its two digits. */
 export const prefectureOf = (code: string) => byNumber().get(code.slice(0, 2))
 
-/** The prefectures of a region of AreaTable. */
+/** Prefectures in a region of AreaTable. */
 export const prefecturesIn = (area: string) => PrefectureTable.all.filter(prefecture => prefecture.area === area)

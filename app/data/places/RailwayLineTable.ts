@@ -8,7 +8,7 @@ export interface RailwayLine {
   /** In full-width katakana. */
   readonly kana: string
   readonly company: string
-  /** The two-digit numbers of the prefectures it runs through; none for the shinkansen. */
+  /** Two-digit numbers of its prefectures; empty for the shinkansen. */
   readonly place: readonly string[]
 }
 
@@ -19,7 +19,7 @@ export const RailwayLineTable = table('code', 'name', () =>
   }),
 )
 
-/** The lines of a prefecture, given by its code or its two digits; with a word only those whose names hold it. */
+/** Lines in a prefecture, given by its code or number; `word` filters by name. */
 export const linesIn = (prefecture: string, word = '') => {
   const holds = holding(word)
   return RailwayLineTable.all.filter(({ place, name }) => place.includes(prefecture.slice(0, 2)) && holds(name))

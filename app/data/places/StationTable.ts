@@ -5,7 +5,7 @@ import type { Table } from '../table.ts'
 import rows from './stations.json' with { type: 'json' }
 
 export interface Station {
-  /** The line's code and two digits. */
+  /** Code of the line and two digits. */
   readonly code: string
   readonly latitude: string
   readonly line: string
@@ -13,18 +13,18 @@ export interface Station {
   /** The two-digit number of the prefecture. */
   readonly place: string
   readonly name: string
-  /** The code that stands for this station on all its lines. */
+  /** Code shared by this station on all its lines. */
   readonly group: string
 }
 
 export interface StationIndex extends Pick<Table<Station>, 'all' | 'get' | 'text'> {
-  /** The stations of a line in order; with a prefecture (its code or two digits) only those that lie there. */
+  /** Stations of a line in order; optionally only those in a prefecture, given by its code or number. */
   on(line: string, prefecture?: string): readonly Station[]
-  /** The stations whose names hold the word, in whichever characters it was typed; of one line or of all. */
+  /** Stations whose name contains a word in any notation; of one line or of all. */
   named(word: string, line?: string): readonly Station[]
 }
 
-/** A line's stations are read from their rows when one of them is first asked for: a screen shows few of the 10,912. */
+/** Lazy index: a line's stations are parsed on first access, as a screen shows few of the 10,912. */
 export function stationIndex(rows: { readonly [line: string]: readonly string[] }): StationIndex {
   const lines = new Map(Object.entries(rows))
   const known = new Map<string, readonly Station[]>()
@@ -42,7 +42,7 @@ export function stationIndex(rows: { readonly [line: string]: readonly string[] 
   }
   const named = (word: string, line?: string) => {
     const holds = holding(word)
-    // Only the lines that hold the word somewhere are read.
+    // Only parses lines that contain the word.
     return [...(line === undefined ? lines.keys() : [line])]
       .filter(code => lines.get(code)?.some(holds))
       .flatMap(code => on(code).filter(({ name }) => holds(name)))

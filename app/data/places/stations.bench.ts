@@ -9,7 +9,7 @@ export default async ({ time, figure }: Bench) => {
   const { default: rows } = await import('./stations.json', { with: { type: 'json' } })
   figure('of which index', await time(() => stationIndex(rows)), 'ms')
 
-  // A phone may take four times as long, and 50 ms.
+  // Limit for a phone: four times the measured time, and 50 ms.
   figure(
     'a word in the names of all 10,912 stations, first time',
     await time(() => StationTable.named('新宿'), 1),
@@ -21,7 +21,7 @@ export default async ({ time, figure }: Bench) => {
   const codes = StationTable.all.map(({ code }) => code)
   const few = codes.slice(0, 100)
   const small = stationIndex({ 11101: rows[11101], 11102: rows[11102], 11103: rows[11103] })
-  // Far apart in the table, as they come from a list of positions.
+  // Scattered over the table, like those in a list of positions.
   const lookUp = (table: typeof StationTable, known: string[]) => () => {
     for (let at = 0; at < 100_000; at++) table.get(known[(at * 7919) % known.length])
   }

@@ -9,11 +9,11 @@ import type { WebViewParams } from './WebView/WebViewParams'
 
 interface SignInParams {
   reset?: boolean
-  /** The person can't go back. */
+  /** Hides the back button. */
   lock?: boolean
 }
 
-/** Signing in and up, telling who one is, and what the app shows of the web. */
+/** Sign-in and sign-up, basic information, and web pages. */
 export interface AccountScenes {
   main: Scene
   account: Scene<SignInParams, object>
@@ -21,7 +21,7 @@ export interface AccountScenes {
   signUp: Scene<SignInParams & { kind?: string }, object>
   sms: Scene<{ phone: string; mod: CodeKind; sendEmail?: string }>
   password: Scene
-  /** Asks for a calling code, without "+". */
+  /** Picker for a country calling code, without "+". */
   region: Scene<{ localCode?: string }, { region: string }>
   webview: Scene<WebViewParams>
   qrScanner: Scene<object, ScanResult>
@@ -34,7 +34,7 @@ export interface AccountScenes {
 }
 
 export const accountScenes: SceneTable<AccountScenes> = {
-  // The first screen of all comes with the start.
+  // Bundled with the start: it is the first screen of new users.
   main: { load: async () => Main, first: 'main' },
   account: { load: async () => (await import('./Account/Account')).Account, first: 'account' },
   signIn: { load: async () => (await import('./SignIn/SignIn')).SignIn, first: 'signIn' },

@@ -2,26 +2,26 @@ import type { Scene, SceneTable } from '#/core/router/scene'
 import type { ReceiveAttachRecord } from '#contract'
 
 interface CandidateParams {
-  /** The seeker's. */
+  /** Id of the seeker. */
   id: string
-  /** How the opener calls them. */
+  /** The opener's name for the seeker. */
   shortName?: string
-  /** Opened from their chat. */
+  /** Set if it was opened from their chat. */
   hideChatBtn?: boolean
 }
 
 export interface PersonV2Params extends CandidateParams {
-  /** What the opener's list is about. */
+  /** Kind of work of the opener's list. */
   kind?: 'employee' | 'arbeit' | ''
-  /** The position category by which the opener's list is narrowed. */
+  /** Position category that filters the opener's list. */
   selectPosition?: string
-  /** The two know each other already. */
+  /** True if the two already know each other. */
   allowCommunicateMod?: boolean
   isShowPhoneNumber?: boolean
 }
 
 export interface PersonV3Params extends CandidateParams {
-  /** The opener has got this resume. */
+  /** True if the opener has received this resume. */
   isReceiveAttach?: boolean
   receiveAttach?: Partial<ReceiveAttachRecord>
 }
@@ -29,13 +29,13 @@ export interface PersonV3Params extends CandidateParams {
 export interface PersonParams extends CandidateParams {
   kind?: string
   allowCommunicateMod?: boolean
-  /** The position category whose wish stands first. */
+  /** Position category whose wish comes first. */
   active?: string
 }
 
 export type ITCasePersonParams = CandidateParams
 
-/** A seeker or an engineer, as recruiters see them. */
+/** Pages of seekers and engineers for recruiters. */
 export interface CandidateScenes {
   corpPerson: Scene<PersonParams>
   corpPersonV2: Scene<PersonV2Params>

@@ -18,7 +18,7 @@ beforeEach(() => {
   busy.clear()
   server.sent = []
   server.answers = {
-    // Each of the two has a record of their own of what they talk about.
+    // Each side has its own session.
     '/api/message/get': ({ condition: { from } }: { condition: { from: string } }) => ({
       positions: [`of ${from}`],
       itTalents: [`of ${from}`],
@@ -118,7 +118,7 @@ test('a chosen engineer goes into the chat of two partners, with the number and 
     chat.close()
   }
   await visit(params as object)
-  // It waits for the next opening.
+  // It is sent when the chat is opened again.
   await visit({})
   await visit({})
   const card = { _id: 't', idNumber: 'K-7', bossId: 'me', bossName: '周' }

@@ -6,55 +6,55 @@ import type { ChatSettingParams } from './ChatSetting/ChatSettingModel'
 import type { RemarkSettingParams } from './RemarkSetting/RemarkSettingModel'
 import type { CardPickerParams } from './shared/CardPicker'
 
-/** The other person, as whoever opens a chat knows them. */
+/** The other person, as the opener of a chat knows them. */
 export interface ChatPeer {
   _id: string
   name?: string
-  /** The person's own name for them. */
+  /** The user's private name for them. */
   remark?: string
-  /** Title. */
+  /** Job title. */
   position?: string
   company?: string
   /** File id of the picture. */
   avatar?: string
-  /** Their account is gone. */
+  /** True if their account has been deleted. */
   userLogout?: boolean
-  /** The two have met as friends, and write to each other as long as they are. */
+  /** True for a chat between friends, which requires that they are still friends. */
   isFriend?: boolean
 }
 
-/** Also what an open chat hears when it is to go on with something else. */
+/** Params of a chat; an open one receives them if it continues with something else. */
 export interface ChatParams {
   user: ChatPeer
-  /** What the chat is opened about: its card goes out. */
+  /** Topic of the chat: its card is sent. */
   position?: JobInWords | OfferedItCase
   mod?: 'jobhunt' | 'itcase' | 'recruit'
-  /** Opened from a detail. */
+  /** True if it was opened from a page. */
   toPage?: boolean
   param?: { sendresume?: boolean; isInitRequestMsg?: boolean }
 }
 
 export interface TalentChatParams {
   user: ChatPeer
-  /** Which of the two cards goes out. */
+  /** Kind of card to send. */
   mod?: 'itcase' | 'itTalent'
   position?: OfferedItCase
-  /** Its `id` is the company's own number, its `nationality` a country's id. */
+  /** `id` is the company's own reference number, `nationality` a country's id. */
   itTalent?: TalentCard & { id?: string }
   toPage?: boolean
 }
 
 export interface FriendChatParams {
-  /** "agree": their wish to be friends was just granted. */
+  /** "agree": the user has just accepted their friend request. */
   user: ChatPeer & { mod?: 'agree' | '' }
 }
 
 export interface ServiceChatParams {
-  /** The accounts of the customer service. */
+  /** Accounts of the customer service. */
   customerService: readonly { id: string; avatar: string }[]
 }
 
-/** The tab of messages, and each kind of chat with what belongs to it. */
+/** The message tab, all kinds of chats, and their sub-pages. */
 export interface ChatScenes {
   personMessage: Scene
   chat: Scene<ChatParams>
@@ -63,7 +63,7 @@ export interface ChatScenes {
   friendChat: Scene<FriendChatParams>
   caseCardList: Scene<CaseCardListParams>
   talentCardList: Scene<CardPickerParams>
-  /** Answers no remark where it could not be read. */
+  /** Resolves without a remark if it could not be read. */
   chatSetting: Scene<ChatSettingParams, { remark?: string }>
   remarkSetting: Scene<RemarkSettingParams>
   corpMessage: Scene

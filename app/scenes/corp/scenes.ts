@@ -3,20 +3,20 @@ import type { CertificateParams } from './CertificateAdvantage/CertificateAdvant
 import type { MarkedPersonParams } from './MarkedPerson/MarkedPersonModel'
 import type { PositionListParams } from './PositionList/PositionListModel'
 
-/** A recruiter's own tab: their company and its members, their positions, and who is in touch with them. */
+/** The recruiter's own tab: company, members, offers and candidates. */
 export interface CorpScenes {
   corpItTalentShareSetting: Scene
   corpItCaseShareSetting: Scene
   corpProfile: Scene
-  /** The older form of the company, on one page. */
+  /** Older form of the company, on one page. */
   editCompany: Scene
   editCompanyV2: Scene
   editCompanyBasicInfo: Scene
   editCompanyImage: Scene
   editCompanyCertificate: Scene
-  /** What a company proves itself with: answers the photos. */
+  /** Explains the certification; resolves with the photos of the papers. */
   certificateAdvantage: Scene<CertificateParams, { certification: string[] }>
-  /** Answers for the scene that led to it. */
+  /** Resolves for the scene before it. */
   certificate: Scene<CertificateParams>
   positionList: Scene<PositionListParams>
   memberList: Scene

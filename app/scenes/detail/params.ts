@@ -1,28 +1,28 @@
-/** A recruiter, as the page that leads to their positions knows them. */
+/** A recruiter, as passed to the list of their positions. */
 export interface BossData {
   id: string
   name?: string
   /** File id of the picture. */
   avatar?: string
-  /** Its short name. */
+  /** Short name of the company. */
   company?: string
   companyStatus?: string
-  /** Title. */
+  /** Job title. */
   position?: string
 }
 
 export interface JobSummaryParams {
   positionId: string
-  /** "bemployee": as its recruiter sees it; otherwise as seekers do. */
+  /** "bemployee": the recruiter's view; default: the seekers' view. */
   mod?: 'cemployee' | 'bemployee'
-  /** False: without the buttons at the lower edge. */
+  /** False hides the buttons at the lower edge. */
   showBtn?: boolean
 }
 
 export interface ITPositionParams {
   id: string
-  /** "recruit": as its owner sees it; "btob": as a partner's recruiter does; otherwise as seekers do. */
+  /** "recruit": the owner's view; "btob": a partner's view; default: the seekers' view. */
   mod?: 'jobhunt' | 'recruit' | 'btob'
-  /** False: without the buttons at the lower edge. */
+  /** False hides the buttons at the lower edge. */
   showBtn?: boolean
 }

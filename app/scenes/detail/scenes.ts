@@ -1,12 +1,12 @@
 import type { Scene, SceneTable } from '#/core/router/scene'
 import type { BossData, ITPositionParams, JobSummaryParams } from './params'
 
-/** What a list leads to: a position, an IT case, a company, and all that a recruiter offers. */
+/** Pages of positions, IT cases and companies, and a recruiter's list of offers. */
 export interface DetailScenes {
   companySummary: Scene<{ id: string }>
-  /** A picture that the server has drawn; `autoHeight`: in its own proportions. */
+  /** Shows a picture from the server; `autoHeight` keeps its proportions. */
   shareImage: Scene<{ image: string; autoHeight?: boolean }>
-  /** These two answer only when the position is none for its reader any more: closed, or turned away. */
+  /** These two only resolve with a result if the position was closed or dismissed. */
   jobSummary: Scene<JobSummaryParams, object>
   itPosition: Scene<ITPositionParams, object>
   jobList: Scene<{ bossData: BossData }>

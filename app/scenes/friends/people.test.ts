@@ -25,7 +25,7 @@ beforeEach(() => {
 })
 afterEach(() => jest.restoreAllMocks())
 
-/** The body or query of the last such request. */
+/** Data of the last request of this kind. */
 const sentBy = (call: string) => server.sent.findLast(([asked]) => asked === call)?.[1]
 
 const names = { applyUserRemark: 'who asked', userRemark: 'who was asked' }
@@ -171,7 +171,7 @@ test('nobody likes or answers what somebody has said who has left since', async 
   expect([sheet.mock.calls, comments.writing.isOpen, comment.writing.text]).toEqual([[], false, 'answer'])
 })
 
-/** What has been changed on the server, each with what was sent. */
+/** Changes on the server with their data. */
 const changes = () => server.sent.filter(([call]) => !/^GET|Log/.test(call))
 
 test('from a post, its author is followed and reported, and what is said of it goes out whole', async () => {
@@ -278,7 +278,7 @@ test('who was asked is no friend yet; who was refused once becomes one, and is r
   await card.init()
   const opening = jest.spyOn(nav, 'go').mockResolvedValue({ friendStatus: 'myApply' })
   const chat = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
-  // Whoever was refused has to ask again.
+  // After a refusal the request has to be sent again.
   server.answers['/api/friend/get'] = { _id: 'r', applyUser: 'me', status: 'ignore' }
   await card.onAddFriendPress()
   expect([card.friendStatus, chat.mock.calls]).toEqual(['myApply', []])

@@ -7,7 +7,7 @@ import type { MarkedAndFansParams } from './MarkedAndFans/MarkedAndFansModel'
 import type { RemarkParams } from './Remark/RemarkModel'
 import type { FriendAnswer } from './shared/friendship'
 
-/** The network of the seekers: posts, friends, and who follows whom. */
+/** The seekers' network: posts, friends and followers. */
 export interface FriendsScenes {
   personFriends: Scene<FriendsParams>
   friendsApplication: Scene
@@ -17,10 +17,10 @@ export interface FriendsScenes {
   addFriend: Scene<AddFriendParams, FriendAnswer>
   remark: Scene<RemarkParams, { remark: string }>
   myFriends: Scene
-  /** Answers when the post has been deleted. */
+  /** Resolves with a result if the post was deleted. */
   informationDetail: Scene<{ id: string }, { isDeleted: true }>
   informationsList: Scene<InformationsListParams>
-  /** Answers when there is a new post. */
+  /** Resolves with a result if a post was published. */
   publishInformation: Scene<object, { isPublished: true }>
   myComment: Scene
   myThumbUp: Scene

@@ -5,7 +5,7 @@ import type { HomePageParams } from './HomePage/HomePageModel'
 import { firstRows } from './HomeSection/firstRows'
 import type { MainPositionListParams } from './MainPositionList/params'
 
-/** A seeker's first tab, and the lists behind it. */
+/** The seeker's first tab, and the lists behind it. */
 export interface HomeScenes {
   homePage: Scene<HomePageParams>
   mainPositionList: Scene<MainPositionListParams>
@@ -13,7 +13,7 @@ export interface HomeScenes {
 }
 
 export const homeScenes: SceneTable<HomeScenes> = {
-  // What most starts show first comes with the start.
+  // Bundled with the start, as it is the usual first screen.
   homePage: { load: async () => HomePage, ahead: () => firstRows.ahead() },
   mainPositionList: { load: async () => (await import('./MainPositionList/MainPositionList')).MainPositionList },
   companyList: { load: async () => (await import('./CompanyList/CompanyList')).CompanyList },

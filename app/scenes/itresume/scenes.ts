@@ -7,23 +7,23 @@ import type { ItResumeDetailParams } from './ItResumeDetail/ItResumeDetailModel'
 import type { ItWorkExperienceParams } from './ItWorkExperience/ItWorkExperienceModel'
 import type { FormProjectParams, OwnProjectParams } from './ProjectExperience/ProjectExperienceModel'
 
-/** An engineer's resume, part by part. */
+/** An engineer's resume and the forms for its parts. */
 export interface ItResumeScenes {
   itResume: Scene<ItResumeParams>
-  /** Answers what was saved to the resume, and something to whatever had to wait for it. */
+  /** Resolves with the saved profile, and with a result for actions that required one. */
   itResumeDetail: Scene<ItResumeDetailParams, { data?: ItHistory }>
   itAddWorkExperience: Scene
   itWorkExperience: Scene<ItWorkExperienceParams, { itExperience: ItExperience[] }>
-  /** From a company's form it answers the project, which is not saved yet, or that it goes. */
+  /** Opened from a company's form, it resolves with the unsaved project, or with its removal. */
   projectExperience:
     | Scene<OwnProjectParams, { itExperience: ItExperience[] }>
     | Scene<FormProjectParams, { itProject: ItProject } | { type: 'delete' }>
   itEducate: Scene<ItEducateParams>
-  /** From a talent's form it answers the lists, which are not saved yet, with the entries that were typed. */
+  /** Opened from a talent's form, it resolves with the unsaved lists and custom entries. */
   itQualification:
     | Scene<TalentQualificationParams, Qualifications & { otherCategory: CategoryItem[] }>
     | Scene<ItQualificationParams, Qualifications>
-  /** Nothing opens it: certificates are chosen in `itQualification`. */
+  /** Unused: certificates are chosen in `itQualification`. */
   technicalQualification: Scene
 }
 

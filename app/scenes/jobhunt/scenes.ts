@@ -6,14 +6,14 @@ import type { CompanyLimitsTaker } from './Filter/FilterModel'
 import type { ITCaseFilterParams } from './ITCaseFilter/ITCaseFilterModel'
 import type { JobHuntKind, JobHuntParams } from './JobHunt/JobHuntModel'
 
-/** The tab in which seekers look for work, with its filters and its search. */
+/** The tab in which seekers look for work, with its filters and search. */
 export interface JobHuntScenes {
-  /** Narrows a list of companies, whose model takes the choice itself. */
+  /** Filter for companies; passes the result to the list's model. */
   filter: Scene<{ fromModel: CompanyLimitsTaker }>
   location: Scene<{ arbeitModel?: { initChanel(): unknown } }>
   arbeitFilter: Scene<Partial<ArbeitFilterValues>, ArbeitFilterValues>
   employeeFilter: Scene<EmployeeFilterParams, EmployeeFilterAnswer>
-  /** Answers the condition that it was given, with what was changed of it. */
+  /** Resolves with the changed condition. */
   itCaseFilter: Scene<ITCaseFilterParams, Pick<ITCaseFilterParams, 'condition'>>
   personJobHunt: Scene<JobHuntParams>
   searchResume: Scene<{ kind?: JobHuntKind }>
@@ -27,7 +27,7 @@ export const jobHuntScenes: SceneTable<JobHuntScenes> = {
   itCaseFilter: { language: 'ja', load: async () => (await import('./ITCaseFilter/ITCaseFilter')).ITCaseFilter },
   personJobHunt: {
     load: async () => {
-      // Its rows name stations. Whoever needs the tables hears of a failure.
+      // Preloads the tables for the rows; whoever awaits them handles a failure.
       railways().catch(() => {})
       return (await import('./JobHunt/JobHunt')).JobHunt
     },

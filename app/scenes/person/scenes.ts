@@ -5,14 +5,14 @@ import type { MarkedParams } from './MarkedCompany/MarkedCompanyModel'
 import type { ModifyNumParams } from './ModifyNum/ModifyNumModel'
 import type { ModifyWechatParams } from './ModifyWechat/ModifyWechatModel'
 
-/** A seeker's own tab, what they have marked, and the settings of both sides. */
+/** The seeker's own tab, favourites, and the settings of both sides. */
 export interface PersonScenes {
   personProfile: Scene
   developer: Scene
   personSetting: Scene
   accountBind: Scene
   modifyNum: Scene<ModifyNumParams>
-  /** Binds an address: answers once a mail has been sent to it. */
+  /** Binds a mail address; resolves after a mail was sent. */
   modifyEmail: Scene<{ email?: string }, { email: string; emailConfirm: '1' }>
   privateSetting: Scene
   shareSetting: Scene

@@ -16,7 +16,7 @@ const me = {
   setting: { sound: true, disturb: true },
 }
 
-/** What each switch that was on changes when it is turned off, by its name on the screen. */
+/** Change caused by switching off each setting, by its label. */
 test.each<[string, ComponentType, { [label: string]: object }]>([
   [
     'private settings',

@@ -6,7 +6,7 @@ import { LineModel } from './Line/LineModel'
 
 const take = jest.fn()
 
-/** What somebody takes back, and what the opener hears then. */
+/** Deselecting in each picker, with the result for the opener. */
 const cases = {
   'one of three prefectures': [
     () => {

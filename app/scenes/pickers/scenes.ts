@@ -7,28 +7,28 @@ import type { TagParams } from './TagV2/TagV2Model'
 
 export type Industry = (typeof IndustryTable.all)[number]
 
-/** The first wish on its way through the pickers, each of which adds its part. */
+/** A first job wish; each picker adds a part. */
 interface FirstWish {
   position: string
   place?: string[]
 }
 
-/** In these modes the pickers lead on from one to the next and end in a first wish. */
+/** Modes in which one picker opens the next, for a first job wish. */
 export type ChainMode = 'first' | 'positionDetail' | 'jobhunt'
 
-/** Some pickers hand the choice to a method of their opener's model, and close without an answer. */
+/** Some pickers pass the choice to a method of the opener's model instead of resolving with it. */
 interface PositionTaker {
   setPosition(position: PositionCategory): void
 }
 export interface IndustryTaker {
-  /** What is chosen so far. */
+  /** Present selection. */
   industryKey?: string | readonly string[]
-  /** Counts where there is no `industryKey`. */
+  /** Used if there is no `industryKey`. */
   company?: { industry?: string }
   setIndustry(industries: Industry[]): void
 }
 export interface TagTaker {
-  /** What is there already; the same text is refused. */
+  /** Existing entries; an equal text is refused. */
   items: readonly { value: string }[]
   setAddTag(text: string): void
 }
@@ -38,9 +38,9 @@ export interface ChainParams {
   initData: FirstWish
 }
 type ChooseCityParams = {
-  /** The one chosen so far. */
+  /** Present selection. */
   area?: string
-  /** Taken elsewhere by the opener. */
+  /** Disabled: already used by the opener. */
   allCity?: readonly string[]
   isJapanese?: boolean
 } & (ChainParams | { mod?: 'hope' | 'caseBrowse' | 'caseSearch' | 'friends' | 'searchCondition' })
@@ -48,19 +48,19 @@ type ChooseCityParams = {
 interface RailwayData<Mod extends string> {
   title: string
   mod: Mod
-  /** Where to begin; Tokyo unless given. */
+  /** Initial prefecture; Tokyo by default. */
   city?: string
   line: readonly string[]
   station: readonly string[]
 }
 interface RailwayParams<Data> {
   data: Data
-  /** What "清除" goes back to; nothing chosen unless given. */
+  /** Selection after "清除"; empty by default. */
   reset?: { city?: string; line: readonly string[]; station: readonly string[] }
   isJapanese?: boolean
 }
 interface Subscribed {
-  /** The lines subscribed so far. */
+  /** Subscribed lines. */
   existLine: readonly string[]
 }
 interface Railways {
@@ -68,11 +68,11 @@ interface Railways {
   station: string[]
 }
 type RailwayScene =
-  /** A condition of a list; an empty `city`: no condition. */
+  /** Filter of a list; an empty `city` means no filter. */
   | Scene<RailwayParams<RailwayData<'cemployee'>>, Railways & { city: string }>
-  /** One station, an empty text for none. */
+  /** A single station; empty for none. */
   | Scene<RailwayParams<RailwayData<'publistPosition'>> & { require?: boolean }, { city: string; station: string }>
-  /** A further subscription; `area` is the prefecture. */
+  /** Another subscription; `area` is the prefecture. */
   | Scene<RailwayParams<RailwayData<'location'> & Subscribed>, Railways & { area: string }>
   | Scene<
       RailwayParams<RailwayData<'deleteLocation'> & Subscribed & { currentLine: string }>,
@@ -81,28 +81,28 @@ type RailwayScene =
   /** A first subscription, which the picker saves itself. */
   | Scene<RailwayParams<RailwayData<'arbeitFirst' | 'positionDetail'>>>
 
-/** A category that is chosen; an English test with what was scored in it. */
+/** A selected category, with the score for English tests. */
 export type ChosenCategory = Pick<CategoryItem, 'categoryId'> & Partial<CategoryItem> & { score?: string }
 
 export interface CategoryParams {
   mod: PickerType
   title: string
   selected?: readonly ChosenCategory[]
-  /** 0: any number. */
+  /** 0: unlimited. */
   maxSize?: number
   isRequired?: boolean
-  /** Asks before a changed choice is left behind. */
+  /** Asks before a changed selection is discarded. */
   checkUpdate?: boolean
-  /** The person's own entries, of any group. */
+  /** Custom entries of any group. */
   otherCategory?: readonly CategoryItem[]
 }
 
 type TakePlace = (area: string, city: string, line: string, station: string) => unknown
 
-/** Whoever takes a line or station; an empty station means the whole line. */
+/** Model that receives a line or station; an empty station means the whole line. */
 interface StationTakers {
   employeeModel?: { clearLine(): void; saveStation: TakePlace }
-  /** That it is there says that hourly jobs are subscribed. */
+  /** Set if hourly jobs are subscribed. */
   arbeitModel?: object
   locationModel?: {
     saveChanel: TakePlace
@@ -116,14 +116,14 @@ interface LineParams extends StationTakers {
   selectArea?: string
   selectCity?: string
   chanelStationCode?: string
-  /** How many subscriptions there are. */
+  /** Number of subscriptions. */
   chanelItemsLength?: number
   updateType?: 'updateStation'
 }
 
-/** What is chosen from many: a place, a station, a kind of work, an industry, a tag. */
+/** Pickers for long lists: places, stations, categories, industries and tags. */
 export interface PickerScenes {
-  /** Only `line` opens it. */
+  /** Only opened by `line`. */
   city: Scene<{
     lineModel?: { area: string; setCity(city: string, area: string): void }
     hopeModel?: { area?: string; cityKey?: string; setCitySelected(city: string, area: string): void }
@@ -131,14 +131,14 @@ export interface PickerScenes {
     mod?: ChainMode
     initData?: FirstWish
   }>
-  /** One prefecture. In some modes a press on the chosen one answers an empty text. */
+  /** One prefecture. In some modes a press on the selected one resolves with an empty text. */
   chooseCity: Scene<ChooseCityParams, { area: string }>
   /** Up to three prefectures. */
   chooseCityMulti: Scene<
     { area?: readonly string[]; allCity?: readonly string[]; isJapanese?: boolean; showChinese?: boolean },
     { area: string[] }
   >
-  /** Up to three industries, with "recruit" one. */
+  /** Up to three industries; one with "recruit". */
   industry: Scene<{ fromModel: IndustryTaker; mod?: 'recruit'; title?: string }> | Scene<ChainParams>
   industryV2: Scene<{
     fromModel: Omit<IndustryTaker, 'setIndustry'>
@@ -147,18 +147,18 @@ export interface PickerScenes {
     mod?: 'recruit'
   }>
   industryV3: Scene<{ fromModel: IndustryTaker; mod?: 'recruit'; title?: string }>
-  /** A kind of work: for the opener's model, or the beginning of a first wish, which then answers. */
+  /** Position category, for the opener's model or as the first step of a job wish, with which it then resolves. */
   position:
     | Scene<{ fromModel: PositionTaker; positionKey?: string; mod?: 'hope' | 'job' }>
     | Scene<{ mod: ChainMode }, object>
-  /** Nothing opens it: tags are chosen in `tagV2`. */
+  /** Unused: tags are selected in `tagV2`. */
   tag: Scene<TagParams, { res: SavedTag[] }>
   /** Up to 15 tags; skill tags belong to the position category. */
   tagV2: Scene<TagParams, { res: SavedTag[] }>
   addTag: Scene<{ tagModel?: TagTaker }>
-  /** Only `station` opens it: lines and stations are chosen in `areaAndTram`. */
+  /** Only opened by `station`: lines and stations are selected in `areaAndTram`. */
   line: Scene<LineParams & { chanelLineCode?: string }>
-  /** Only `line` opens it. */
+  /** Only opened by `line`. */
   station: Scene<LineParams & { line: string; initData: PlaceChoice }>
   areaAndTram: RailwayScene
   country: Scene<{ country?: string; title?: string; mod?: 'publishTalent' }, { country: string }>

@@ -1,6 +1,6 @@
 /**
- * Forms that publish a position, an IT case or an engineer: each field is saved alone, beside what another phone has
- * changed. A new field gets a row in the table of its form.
+ * Forms that publish a position, an IT case or an engineer: each field is saved without overwriting changes from
+ * another phone. A new field needs a row in its form's table.
  */
 import { choosePhoto } from '#/components/ChoosePhoto/choosePhoto'
 import { router } from '#/core/router/router'
@@ -112,7 +112,7 @@ const position = {
 
 type Question<Form> = readonly [press: (form: Form) => unknown, reply: Reply, change?: object, goes?: string]
 
-/** A category that the person has typed. */
+/** A custom category. */
 const fresh = { group: 'Env/DevLang', categoryId: 'new', value: 'Kotlin', createBy: 'me' }
 const chosen = (...ids: string[]) => ids.map(categoryId => ({ categoryId }))
 const oneMore: Reply = ({ selected }: { selected: object[] }) => ({
@@ -372,7 +372,7 @@ test.each(rows)(
     await form.onSavePress('1')
     const saved = { ...kind.record, ...theirs, ...change, status: '1' }
     const removed = goes ? [goes] : []
-    // The server learns the name of a typed category only from `datas`.
+    // Custom categories are only stored if `datas` contains them.
     const typed = JSON.stringify(change)?.includes('"new"') ? [fresh] : []
     expect(sent.map(({ id, data, datas = [], removeIds = [] }) => [id, data, datas, removeIds])).toEqual(
       change ? [['x', saved, typed, removed]] : [],

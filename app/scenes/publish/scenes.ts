@@ -19,7 +19,7 @@ import type { PublishParams } from './PublishPosition/PublishPositionModel'
 import type { CompanyTaker } from './shared/createCompany'
 import type { WorkPlaceAnswer, WorkPlaceParams } from './WorkPlace/WorkPlaceModel'
 
-/** An edited position: the fields that were sent, and its tags by name. */
+/** An edited position: the sent fields, and its tags by name. */
 export interface EditedPosition {
   data: Partial<AnyPosition>
   skills: string[]
@@ -27,13 +27,13 @@ export interface EditedPosition {
   welfares: string[]
 }
 
-/** Where recruiters write positions and IT cases, and found or join the company that offers them. */
+/** Forms for positions, IT cases and companies. */
 export interface PublishScenes {
   corp: Scene
   companyName: Scene<CompanyNameParams>
   companyNameV2: Scene<{ cardModel: CardWithCompany; companyName?: string }>
   createCompany: Scene<{ cardModel: CompanyTaker }>
-  /** Nothing opens it: companies are founded by `createCompany`. */
+  /** Unused: companies are created by `createCompany`. */
   createCompanyDown: Scene<CreateCompanyDownParams>
   joinCompany: Scene<JoinOrBlockParams>
   joinCompanyV2: Scene<JoinCompanyParams>
@@ -42,20 +42,20 @@ export interface PublishScenes {
   positionDescription: Scene<DescriptionParams, Description>
   workPlace: Scene<WorkPlaceParams, WorkPlaceAnswer>
   publishArbeit: Scene<PublishParams, EditedPosition | undefined>
-  /** Answers the state that the case was saved in. */
+  /** Resolves with the status of the saved case. */
   publishITCase: Scene<PublishITCaseParams, { status: PublishStatus }>
   itCaseOthers: Scene<ITCaseOthersParams, CaseDraft>
   casePersons: Scene<{ person?: Partial<ItCasePosition['person']> }, ItCasePosition['person']>
-  /** Answers the text without blanks around it. */
+  /** Resolves with the trimmed text. */
   itCaseItem: Scene<ITCaseItemParams, string>
   itCasePrice: Scene<ITCasePriceParams, Pick<ItCasePosition, 'salary' | 'discussion'>>
-  /** One text, which the opener takes. */
+  /** Passes the text to the opener's model. */
   positionDescriptionItem: Scene<TextItemParams>
   positionDescriptionHireType: Scene<HireTypeParams, { hireType: string[] }>
   iTCaseOthersHireType: Scene<ITHireTypeParams, { hireType: string[] }>
   workEngineering: Scene<{ selected?: readonly string[] }, string[]>
   positionName: Scene<{ positionName: string }, { positionName: string }>
-  /** Answers the lines that hold something. */
+  /** Resolves with the lines that are not empty. */
   multiDetails: Scene<MultiDetailsParams, DetailLine[]>
 }
 

@@ -54,7 +54,7 @@ test.each([
     await flushPromises(20)
     server.answers['/api/position/list'] = { items: [own], totalItems: 1 }
     clock.mockReturnValue(60_000)
-    // Whoever comes back to the tab finds them, without a pull.
+    // The list updates when the user returns to the tab, without a pull.
     model.list.see(true)
     await flushPromises(20)
     expect(asked).toMatchObject(condition)

@@ -11,7 +11,7 @@ import type { SearchKind } from './SearchCondition/SearchConditionModel'
 import type { SearchFilterAnswer, SearchFilterParams } from './SearchFilter/SearchFilterModel'
 import type { CandidateFilter, EngineerFilter } from './shared/filters'
 
-/** The tab in which recruiters look for people, with its filters and its search. */
+/** The tab in which recruiters look for candidates, with its filters and search. */
 export interface RecruitScenes {
   employeeFilterV2: Scene<
     EmployeeFilterV2Params,
@@ -22,11 +22,11 @@ export interface RecruitScenes {
   itCaseKeyword: Scene<ITCaseKeywordParams, ItKeywordSelection>
   itCaseSearchCondition: Scene<ITCaseSearchParams>
   itCaseSearchPersonList: Scene<ITCaseSearchPersonListParams>
-  /** Keywords by kind; `keyword` holds the ids of those picked. Nothing opens it: engineers have `itCaseKeyword`. */
+  /** Keywords by kind; `keyword` holds the selected ids. Unused: engineers have `itCaseKeyword`. */
   keyword: Scene<{ keyword?: readonly string[] }, { keyword: string[] }>
   searchPersonList: Scene<{ params: CandidateCondition; kind: SearchKind }>
   searchCondition: Scene<{ kind: SearchKind }>
-  /** Nothing opens it: the lists of hourly workers are narrowed by `searchFilter`. */
+  /** Unused: lists of hourly workers use `searchFilter`. */
   filterArbeit: Scene<Partial<FilterArbeitValues>, FilterArbeitValues>
   searchFilter: Scene<SearchFilterParams, SearchFilterAnswer>
 }

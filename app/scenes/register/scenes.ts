@@ -2,10 +2,10 @@ import type { Scene, SceneTable } from '#/core/router/scene'
 import type { CompanyRecord } from '#contract'
 import type { RegisterParams } from './CRegister/CRegisterModel'
 
-/** The wizard by which a seeker signs up. */
+/** The registration wizard for seekers. */
 export interface RegisterScenes {
   CRegister: Scene<RegisterParams>
-  /** A company, or the name alone as it was typed. */
+  /** Resolves with a company, or with the typed name only. */
   CRegisterCompanyFilter: Scene<object, { companyItem: CompanyRecord | null; text: string }>
 }
 

@@ -3,7 +3,7 @@ import type { HisCaseParams } from './HisCase/HisCase'
 import type { HisTalentsParams } from './HisTalents/HisTalents'
 import type { PublishTalentParams } from './PublishTalent/PublishTalentModel'
 
-/** The tab for partner companies: the cases and engineers that they offer one another. */
+/** The partners' tab: cases and engineers that companies offer each other. */
 export interface ResourceScenes {
   corpITResource: Scene
   hisCase: Scene<HisCaseParams>
@@ -15,11 +15,11 @@ export interface ResourceScenes {
   publishTalent: Scene<PublishTalentParams>
   talentsManage: Scene
   hisTalents: Scene<HisTalentsParams>
-  /** Nothing opens it, and it does not search yet. */
+  /** Unused and unfinished. */
   talentSearch: Scene
   talentsCollect: Scene
   itTalent: Scene
-  /** A partner's engineer; with `showBtn` false without the way into a chat. */
+  /** A partner's engineer; `showBtn` false hides the chat button. */
   itTalentDetail: Scene<{ id: string; showBtn?: boolean }>
 }
 

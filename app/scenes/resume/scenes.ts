@@ -10,12 +10,12 @@ import type { ResumeParams } from './Resume/ResumeModel'
 import type { UploadGuideParams } from './UploadGuide/UploadGuideModel'
 import type { WorkExperienceParams } from './WorkExperience/WorkExperienceModel'
 
-/** A seeker's resume, part by part, their wishes, and the files that they attach. */
+/** A seeker's resume with its forms, job wishes and files. */
 export interface ResumeScenes {
   resume: Scene<ResumeParams>
   annexResume: Scene
   rename: Scene<RenameParams>
-  /** With `mod` "friends" it answers the wish. */
+  /** With `mod` "friends" it resolves with the wish. */
   hope: Scene<HopeParams, { hope: Partial<HopeRecord> } | undefined>
   job: Scene<JobParams>
   educate: Scene<EducateParams, { education: ResumeEducation[] }>

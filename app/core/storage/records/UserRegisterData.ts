@@ -9,30 +9,30 @@ export interface Entry {
 
 export type Sex = (typeof BasicInfoOptions.sexData)[number]
 
-/** A tag that the seeker typed has a number for its id until the server gives it one. */
+/** Unsaved custom tags have a number for their id. */
 export type SkillTag =
   | (TagRecord & { selected: boolean; addTag?: false })
   | (Pick<TagRecord, 'name' | 'type' | 'position'> & { _id: number; kind: ''; selected: boolean; addTag: true })
 
-/** The page from which somebody has come to sign up. */
+/** Page from which the user came to sign up. */
 export interface Origin {
   name: 'jobSummary' | 'itPosition' | 'companySummary'
   params: object
 }
 
-/** Everything that the wizard asks for. Each page adds its own keys. */
+/** Data of the registration wizard. Each page adds its own keys. */
 export interface UserRegisterData {
-  /** What the seeker was looking at before they signed up. */
+  /** Page that the seeker viewed before the sign-up. */
   origin?: Origin
 
   name?: string
   sexItem?: Sex
-  /** "YYYY-MM-DD", as all days here. */
+  /** "YYYY-MM-DD", like all dates here. */
   birth?: string
 
   email?: string
   province?: Entry
-  /** With an empty key: the province alone. */
+  /** An empty key means the province alone. */
   city?: Entry
 
   jpSelected?: Entry
@@ -53,12 +53,12 @@ export interface UserRegisterData {
 
   companyName?: string
   companySelected?: CompanyRecord | null
-  /** The company must not see the seeker. */
+  /** True to hide the seeker from this company. */
   isFilterCompany?: boolean
   companyStartTime?: string
   /** "1": until now. */
   companyEndTime?: string
-  /** There was no internship. */
+  /** True without an internship. */
   noWorkExpFlag?: boolean
   companyPosition?: Entry
   companyPositionSection?: Entry | null

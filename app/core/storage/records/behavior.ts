@@ -1,4 +1,4 @@
-/** One look at a position or at a page with a list of them. */
+/** A view of a position, or of a page with a list of positions. */
 export interface ViewRecord {
   id: string
   action: 'view'
@@ -7,7 +7,7 @@ export interface ViewRecord {
   positionId: string
   pageName: string
   time: number
-  /** Whole seconds; 0 for a mere glance. */
+  /** Whole seconds; 0 for a short glance. */
   periodTime: number
 }
 
@@ -27,7 +27,7 @@ export interface MessageData {
   receiveInterviewTime?: string | null
 }
 
-/** One chat message that the seeker has sent or received. */
+/** A chat message that the seeker has sent or received. */
 export interface MessageRecord {
   id: string
   action: 'message'
@@ -39,7 +39,7 @@ export interface MessageRecord {
   time: number
 }
 
-/** The people to whom a seeker has written, each with the time of the last message. */
+/** People whom a seeker has written to, with the time of the last message. */
 export interface ReviewPartnerList {
   _id: string
   userList: { to: string; time: number }[]

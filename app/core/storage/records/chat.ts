@@ -1,8 +1,8 @@
 import type { ItCaseCard, JobCard, TalentCard } from './messages'
 
-/** Something that was sent and may have arrived, though nobody has confirmed it. */
+/** An item that was sent but not confirmed; it may have arrived. */
 export interface Unconfirmed {
-  /** The newest message of the conversation before it: what has arrived stands above that one. */
+  /** Newest message of the conversation before it: if this item has arrived, it follows that one. */
   after?: string
 }
 export interface UnconfirmedText extends Unconfirmed {
@@ -11,32 +11,32 @@ export interface UnconfirmedText extends Unconfirmed {
 export interface WaitingCard extends Unconfirmed {
   card: JobCard | ItCaseCard | TalentCard
   isTalent?: boolean
-  /** The id of the greeting that follows it. */
+  /** Id of the greeting that follows it. */
   greet?: string
-  /** How often it did not go out. */
+  /** Number of failed attempts. */
   failures?: number
 }
 
-/** A photo that has not gone out. */
+/** A photo that has not been sent. */
 export interface WaitingPhoto {
-  /** Its small copy on the device. */
+  /** Path of the scaled copy. */
   path: string
   mime: string
-  /** Its file id, if it was uploaded. */
+  /** File id, if it has been uploaded. */
   id: string
 }
 
-/** What the device keeps of a conversation beside its messages. */
+/** Unsent input of a conversation. */
 export interface Unsent {
-  /** All that is written, with the texts that were sent and have not gone out. */
+  /** The draft, including texts whose sending failed. */
   text?: string
-  /** A text that was sent and has not been confirmed. */
+  /** A text that was sent but not confirmed. */
   leaving?: UnconfirmedText
   cards?: readonly WaitingCard[]
   photos?: readonly WaitingPhoto[]
 }
 
-/** A short text that goes into a message with one tap. */
+/** A quick phrase: a short text that is inserted with one tap. */
 export interface QuickPhrase {
   /** Four digits. */
   key: string

@@ -1,4 +1,4 @@
-/** The card of a full-time or hourly position; its values are texts to show. */
+/** Card of a full-time or hourly position; its values are display texts. */
 export interface JobCard {
   _id: string
   name: string
@@ -20,7 +20,7 @@ export interface JobCard {
   workSystem?: string
 }
 
-/** The card of an IT case. */
+/** Card of an IT case. */
 export interface ItCaseCard {
   _id: string
   name: string
@@ -44,7 +44,7 @@ export interface ItCaseCard {
 
 export const isItCase = (card: JobCard | ItCaseCard): card is ItCaseCard => card.datatype === '2'
 
-/** The card of an IT talent that a company offers to others. What else its source knows travels along. */
+/** Card of an IT talent that a company offers. Contains further fields of its source. */
 export interface TalentCard {
   _id: string
   name: string
@@ -66,14 +66,14 @@ export interface TalentCard {
 
 export type Reply = 'accept' | 'deny'
 
-/** Every kind of message, with what it carries beside its text. */
+/** Payloads by kind of message. */
 interface Kinds {
   text: object
   greet: object
   image: { mime: string; file: string }
   card: JobCard | ItCaseCard
   talentCard: TalentCard
-  /** A resume; a refusal carries no file. */
+  /** A resume; a refusal contains no file. */
   attachment: { action: Reply; file?: string; mime?: string; size?: number }
   wechat: { action: Reply }
   wechatrexchange: object
@@ -104,18 +104,18 @@ export const isKind = (type: unknown): type is Kind => typeof type === 'string' 
 
 export type Payload<K extends Kind = Kind> = { [Each in K]: { type: Each } & Kinds[Each] }[K]
 
-/** A message in the device's list of one conversation. */
+/** A stored message of a conversation. */
 export type StoredMessage<K extends Kind = Kind> = Payload<K> & {
   id: string
   from: string
-  /** The signed-in person sent it. */
+  /** True if the signed-in user has sent it. */
   self: boolean
   text: string
-  /** Still on its way; never on the device. */
+  /** True while it is being sent; never stored. */
   isWaiting?: true
 }
 
-/** The time that shows above the messages that follow it. */
+/** Time shown above the following messages. */
 export interface TimeMarker {
   type: 'time'
   id: string
@@ -123,8 +123,8 @@ export interface TimeMarker {
 }
 export type StoredEntry = StoredMessage | TimeMarker
 
-/** Lists by the other person's id, the newest entry first. */
+/** Conversations by the other person's id, the newest message first. */
 export type StoredLists = { [peer: string]: readonly StoredEntry[] }
 
-/** Unread messages by the other person's id, unread notices by their own. */
+/** Unread messages by peer, and unread notices by their own id. */
 export type UnreadMap = { [id: string]: number }

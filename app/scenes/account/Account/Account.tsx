@@ -8,7 +8,7 @@ import { SignIn } from '../SignIn/SignIn'
 import { backFromSignIn } from '../shared/backFromSignIn'
 import { AccountModel } from './AccountModel'
 
-/** Where everybody comes who has to sign in. */
+/** Entry to the sign-in. */
 export const Account = screen({
   name: 'Account',
   page: '登录',

@@ -4,7 +4,7 @@ import { appModel } from '#/core/store/AppModel'
 import { device } from '#/platform/device'
 
 export class AccountModel {
-  /** The form to show; none while the server is being asked. */
+  /** The form to show; empty while the server is being asked. */
   @observable accessor kind: '' | 'signIn' = ''
 
   open() {

@@ -154,7 +154,7 @@ test('the opener hears what was saved; a form that stands alone leads to the hom
   alone.exit.leave()
   expect(reset.mock.calls).toEqual([['personGroup'], ['personGroup']])
 
-  // What was used to sign in goes with the form.
+  // The completed form is removed from the stack together with the sign-in forms.
   const keep = jest.spyOn(router, 'keep').mockImplementation()
   const names = ['personGroup', 'itPosition', 'account', 'sms', 'itBasicInformation']
   jest.mocked(router.routes).mockReturnValue(names.map(name => ({ key: name, name })))

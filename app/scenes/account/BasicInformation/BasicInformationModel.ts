@@ -14,7 +14,7 @@ import { BasicForm, type BasicKind, type BasicParams, type ResumeLanguage } from
 import { chinese } from '../shared/basicWords'
 
 export interface BasicInformationParams extends BasicParams {
-  /** Who opened the form from a resume, and hears what was saved. */
+  /** Model of the resume that opened the form; receives the saved data. */
   resumeModel?: { saveBasicInfo(data: Partial<ServerUser>, language: ResumeLanguage): void }
 }
 
@@ -55,7 +55,7 @@ export class BasicInformationModel extends BasicForm {
     await Promise.all([super.fetch(), resume, this.nameHometown()])
   }
 
-  /** Another phone may have changed the home town; one that was chosen here meanwhile is newer. */
+  /** Another phone may have changed the home town; a choice made here meanwhile is newer. */
   protected override learn({ hometown }: Partial<ServerUser>) {
     if (!hometown || this.hometownKey !== appModel.user.hometown) return
     this.hometownKey = hometown
@@ -104,7 +104,7 @@ export class BasicInformationModel extends BasicForm {
     return [[firstJob && this.birth > firstJob, i('出生日期不能大于工作时间')]]
   }
 
-  /** What the opener did not know is not written over. */
+  /** Fields that the opener did not know are not overwritten. */
   protected override get data() {
     const { data = {} } = this.params
     return {

@@ -8,12 +8,12 @@ import type { CompanyDraft } from '#contract'
 import { CardForm } from '../shared/CardForm'
 
 export class CardV2Model extends CardForm {
-  /** A company that is still to be created. */
+  /** A company that will be created together with the card. */
   @observable accessor newCompany: CompanyDraft | undefined
   private readonly founded = new IdempotentCompanyCreate()
-  /** The address to which a confirmation mail was sent; empty: to none. */
+  /** Address of the last confirmation mail; empty if none was sent. */
   @observable accessor checkEmail = ''
-  /** The last address of which the server has heard. */
+  /** The last address that was sent to the server. */
   private reached = ''
   private runs = 0
 
@@ -21,7 +21,7 @@ export class CardV2Model extends CardForm {
     super({})
   }
 
-  /** Everything is there to go on with. */
+  /** True if the form is complete. */
   get isReady() {
     const { name, position, email, companyId, newCompany, checkEmail } = this
     const photo = this.photo || this.portrait.photo
@@ -33,7 +33,7 @@ export class CardV2Model extends CardForm {
     this.newCompany = undefined
   }
 
-  /** A company was named that is still to be created. */
+  /** Selects a company that will be created together with the card. */
   setCompNameV2(company: CompanyDraft) {
     super.setCompName('', company.name ?? '')
     this.newCompany = company
@@ -53,7 +53,7 @@ export class CardV2Model extends CardForm {
       await updateOwnUser({ email, emailConfirm: '1' }, { waiting: false })
       this.reached = email
     } catch (failure) {
-      // A race: the person may have asked for another mail meanwhile.
+      // Race: another mail may have been requested meanwhile.
       if (run === this.runs) this.checkEmail = this.reached
       await error.perform(failure)
     }
@@ -61,13 +61,13 @@ export class CardV2Model extends CardForm {
 
   onPressNextStep = () =>
     this.run(async () => {
-      // Nobody waits for a photo only to hear what else is missing.
+      // Validated before waiting for the photo's upload.
       const isComplete = () => !this.portrait.photo || validate(this.checks)
       if (!(await readyToSubmit(this, [this.portrait], isComplete))) return
       if ((await this.createCompany()) && validate(this.checks)) await this.save()
     })
 
-  /** Whether there is nothing to create, or it has been. */
+  /** Creates the new company, if any; resolves with false on failure. */
   private async createCompany() {
     if (this.companyId || !this.newCompany) return true
     const created = await this.founded.save(this.newCompany)
@@ -96,7 +96,7 @@ export class CardV2Model extends CardForm {
     ]
   }
 
-  /** One that is still to be created counts, too. */
+  /** Includes a company that will be created together with the card. */
   protected override get hasCompany() {
     return super.hasCompany || this.newCompany !== undefined
   }

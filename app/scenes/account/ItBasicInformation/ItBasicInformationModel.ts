@@ -14,7 +14,7 @@ export class ItBasicInformationModel extends BasicForm {
     next: 'itResumeDetail',
     resume: 'itResume',
   }
-  /** The photo is one that the app has drawn: it goes with the sex. */
+  /** True for a built-in avatar, which changes with the sex. */
   private isDrawn: boolean
   private readonly correction = guardUnsavedChanges(
     () => [this.name, this.sex, this.photo, isIncomplete(this.portrait), this.birth, this.yearsInJapan, this.language],

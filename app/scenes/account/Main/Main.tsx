@@ -17,7 +17,7 @@ const Choice = ({ picture, text, onPress }: { picture: PictureName; text: string
   const { width, height } = useWindowDimensions()
   return (
     <View style={styles.choice}>
-      {/* Both pictures, their buttons and the words around them fit on the smallest phones too. */}
+      {/* Sized so that both pictures, their buttons and the texts fit on the smallest phones. */}
       <Picture name={picture} width={Math.round(Math.min(width * 0.56, height * 0.26))} />
       <Button text={text} onPress={onPress} style={{ width: Math.round(width / 1.5) }} />
     </View>

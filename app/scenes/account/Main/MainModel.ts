@@ -11,11 +11,11 @@ import { os } from '#/platform/os'
 import { splash } from '#/platform/splash'
 import type { Identity } from '#contract'
 
-/** The network may need a moment to come back before a new start is worth it. */
+/** Delay for the network to recover before another start. */
 const RELOAD_DELAY_MS = 6000
 
 export class MainModel {
-  /** The consent dialog is shown. */
+  /** True while the consent dialog is open. */
   @observable accessor shwoCM = false
   @observable accessor netStatus = 2
 
@@ -73,7 +73,7 @@ export class MainModel {
   onBusinessLicense = () => legalPages.show('business_license')
   onHrLicense = () => legalPages.show('hr_license')
 
-  /** The steps of a second press would mix with those of the first. */
+  /** Locked: a second press must not interleave with the first. */
   @pressed.repeatable private async choose(identity: Identity, goOn: () => Promise<void>) {
     this.shwoCM = os === 'android' && !(await consent.isGiven())
     if (this.shwoCM) return
@@ -82,7 +82,7 @@ export class MainModel {
     await goOn()
   }
 
-  /** What a guest chooses stays on the device until there is an account for it. */
+  /** A guest's choice stays on the device until there is an account. */
   private keepAsGuest() {
     const { _id, setting, deviceId } = appModel.user
     return this.keep(async () => {
@@ -91,7 +91,7 @@ export class MainModel {
     })
   }
 
-  /** A full device keeps nobody from going on; the choice then holds until the app is closed. */
+  /** A full device must not stop the user; the choice is then valid until the app is closed. */
   private keep(write: () => Promise<unknown>) {
     return write().catch(error.perform)
   }

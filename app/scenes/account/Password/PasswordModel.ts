@@ -6,7 +6,7 @@ import { signIn } from '#/core/signin/signIn'
 export class PasswordModel extends PhoneLineModel {
   @observable accessor password = ''
   @observable accessor email = ''
-  /** By what the person is known. */
+  /** Kind of user name. */
   @observable accessor mode: 'phone' | 'email' = 'phone'
   @observable accessor isAgree = false
 

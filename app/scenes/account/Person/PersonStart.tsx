@@ -25,7 +25,7 @@ const Banner = () => {
   )
 }
 
-/** The same choice as `StartV2` in its older form: a row for each kind of work. */
+/** Older version of `StartV2`, with a row for each kind of work. */
 export const PersonStart = screen({
   name: 'PersonStart',
   page: '寻找工作类型',

@@ -4,7 +4,7 @@ import { emitter, i, localTableData, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { pressed } from '#/core/tool'
 
-/** What kind of work a seeker looks for. */
+/** Choice of the kind of work that a seeker looks for. */
 export class PersonStartModel {
   onEmployeePress = () => router.open('position', { mod: 'first' })
 

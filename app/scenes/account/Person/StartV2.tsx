@@ -10,7 +10,7 @@ import { kinds } from './kinds'
 import { PersonStartModel } from './PersonStartModel'
 import { styles } from './StartV2Styles'
 
-/** A page for each kind of work; one swipes from one to the next. */
+/** A page for each kind of work, to swipe through. */
 const Pages = ({ model }: { model: PersonStartModel }) => {
   const { width } = useWindowDimensions()
   const pages = useRef<ScrollViewInstance>(null)

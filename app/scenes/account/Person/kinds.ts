@@ -3,7 +3,7 @@ import { Color } from '#/core/theme'
 
 interface Kind {
   picture: PictureName
-  /** On the button that goes in, and in a list. */
+  /** Label of the start button, and in a list. */
   enter: string
   find: string
   colour: string

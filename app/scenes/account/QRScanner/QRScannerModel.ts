@@ -3,13 +3,13 @@ import { Vibration } from 'react-native'
 import { i, nav, toast } from '#/core/ServiceHub'
 import { scanResult } from './scanResult'
 
-/** Nothing counts until the person has had time to aim. */
+/** Time for aiming, during which codes are ignored. */
 const AIM_MS = 3000
-/** A code that stays in view is read again after this. */
+/** Pause before a code that stays in view is read again. */
 const REPEAT_MS = 1000
 
 export class QRScannerModel {
-  /** Reads count, and are felt. */
+  /** Enables reading, with a vibration. */
   @observable accessor isVibrate = false
   private isArmed = true
   private readonly timers = [setTimeout(() => (this.isVibrate = true), AIM_MS)]

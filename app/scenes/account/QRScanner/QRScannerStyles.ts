@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native'
 import { Color, Font } from '#/core/theme'
 
 const side = 200
-/** A border so wide that it darkens all around the marker. */
+/** Border width that darkens everything around the frame. */
 const shade = 1000
 const corner = { position: 'absolute', width: 26, height: 26, borderColor: 'white' } as const
 

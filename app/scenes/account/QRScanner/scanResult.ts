@@ -1,4 +1,4 @@
-/** The record on whose shared page a code was printed. */
+/** Record whose shared page contains the scanned code. */
 export type ScanResult = { person: string; it: boolean } | { talent: string } | { position: string; it: boolean }
 
 const results = new Map<string | undefined, (id: string) => ScanResult>([
@@ -9,7 +9,7 @@ const results = new Map<string | undefined, (id: string) => ScanResult>([
   ['itposition.html', position => ({ position, it: true })],
 ])
 
-/** Reads the address of a shared page by its last two parts. */
+/** Parses the URL of a shared page by its last two parts. */
 export const scanResult = (text: unknown) => {
   const [page, id = ''] = String(text).split('/').slice(-2)
   return id.length === 24 ? results.get(page)?.(id) : undefined

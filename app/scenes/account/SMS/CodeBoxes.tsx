@@ -10,8 +10,8 @@ import { styles } from './SMSStyles'
 const code = { keyboardType: 'number-pad', autoComplete: 'one-time-code' } as const
 
 /**
- * The four digits. On an iPhone each box is typed into; on Android a clear field above them all takes the keyboard and
- * the code that the system suggests.
+ * Four digit boxes. On iPhones each is a text field; on Android an invisible field above them receives typing and
+ * autofill.
  */
 export const CodeBoxes = observer(({ model }: { model: SMSModel }) => {
   const inputs = useRef<(TextInputInstance | null)[]>([])
@@ -41,7 +41,7 @@ export const CodeBoxes = observer(({ model }: { model: SMSModel }) => {
             const { key } = event.nativeEvent
             if (key === 'Backspace' && !digit) inputs.current[index - 1]?.focus()
             if (!digit || key !== digit) return
-            // The same digit again changes nothing, so that no change is told of. The next box is there for the next key.
+            // The same digit again fires no change event: move on to the next box anyway.
             event.preventDefault()
             inputs.current[index + 1]?.focus()
           }}

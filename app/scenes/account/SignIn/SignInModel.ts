@@ -6,11 +6,11 @@ import { signIn } from '#/core/signin/signIn'
 import { appModel } from '#/core/store/AppModel'
 import { type WechatAnswer, wechat } from '#/platform/wechat'
 
-/** WeChat's numbers for an authorisation that the person broke off or refused. */
+/** WeChat's error numbers for a cancelled or refused authorisation. */
 const refusals = ['-2', '-4']
 
 export class SignInModel extends PhoneLineModel {
-  /** WeChat is offered: the person has bound it, and this phone has it. */
+  /** True if WeChat is installed and bound to the account. */
   @observable accessor wechat = false
   @observable accessor isAgree = false
   private wechatListener?: { remove(): void }

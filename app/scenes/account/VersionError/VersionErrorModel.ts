@@ -5,7 +5,7 @@ import { phone } from '#/platform/phone'
 
 const markets = { huawei: downloadPages.huaweiMarket }
 
-/** The only way on from a version that the server takes no more: where a market can't be opened, the web page can. */
+/** The only way forward from an unsupported version: falls back to the web page if the app store cannot be opened. */
 const leaveFor = async (page: string) => {
   if (device.isEmulator) return
   try {

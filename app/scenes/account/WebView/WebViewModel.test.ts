@@ -92,7 +92,7 @@ describe('what a page is told', () => {
     }
     expect(heard('https://page.test')).toEqual({ type: 'kivo', data: param })
 
-    // A foreign page may have put its own functions in the place of the usual ones.
+    // A foreign page may have replaced built-in functions.
     const parse = jest.fn(() => 'https://evil.test')
     expect(heard('https://evil.test', { parse })).toBeUndefined()
     expect(parse).not.toHaveBeenCalled()
@@ -170,7 +170,7 @@ describe('what a page may ask for', () => {
     if ('waits' in person) go.mockReturnValueOnce(new Promise(() => {}))
     await ask({ action: request })
     expect(way).toHaveBeenCalledWith(...args)
-    // What takes the page's place lies above the tabs, so that a way leads back.
+    // Opened above the tabs, so that there is a way back.
     expect(reset.mock.calls).toEqual('waits' in person ? [] : [['personGroup']])
     expect(appModel.webviewToPage).toEqual(request)
     expect(appModel.webview).toBe('waits' in person)

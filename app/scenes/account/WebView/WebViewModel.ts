@@ -22,7 +22,7 @@ const parsed = (address: string) => {
   }
 }
 
-/** Opens a scene in place of the page, and of all that led to it. Below it lie the tabs: alone it had no way back. */
+/** Opens a scene in place of the page and the screens before it, above the tabs: alone it would have no way back. */
 const leaveFor = (scene: SceneKey, params?: object) => {
   router.reset(isRecruiter() ? 'corpGroup' : 'personGroup')
   router.openLoosely(scene, params)
@@ -35,7 +35,7 @@ export class WebViewModel {
 
   private page: PageHandle | null = null
   private hasLoaded = false
-  /** Address of the page that is shown, or on its way. */
+  /** URL of the shown or loading page. */
   private shown = ''
   private readonly params: WebViewParams
   private readonly hosts: unknown[]
@@ -47,7 +47,7 @@ export class WebViewModel {
     this.hosts = [...[params.url, HOST, H5].map(address => parsed(address)?.host), ...settings.trustedHosts]
   }
 
-  /** The person may have followed a link to anywhere: only the service's own pages are told things and obeyed. */
+  /** Links may lead anywhere: only the service's own pages receive data and may control the app. */
   private isTrusted(address: string) {
     const host = parsed(address)?.host
     return !!host && this.hosts.includes(host)
@@ -86,7 +86,7 @@ export class WebViewModel {
   }
 
   onHomePress = () => {
-    // Whoever recruits has no tabs before there is an account.
+    // Recruiters have no tabs without an account.
     if (isRecruiter() && !net.cookie) router.reset('main')
     else void nav.go(isRecruiter() ? 'corpRecruit' : 'homePage')
   }
@@ -110,7 +110,7 @@ export class WebViewModel {
     }
   }
 
-  /** Opens the scene that the page asks for, once what it requires is there. */
+  /** Opens the scene that the page requests, after its required parts. */
   private async follow(request: PageRequest) {
     const { toPage = '', params } = request.directlyTo ?? {}
     if (toPage && !request.require?.length) return void nav.goLoosely(toPage, params)
@@ -126,7 +126,7 @@ export class WebViewModel {
     return false
   }
 
-  /** Whoever leaves the form without an account signs in for something else the next time. */
+  /** Resets the plan if the form is closed without an account. */
   private async signIn() {
     appModel.webview = true
     await nav.go('account', { reset: false })
@@ -172,7 +172,7 @@ export class WebViewModel {
 
   private isShown = () => router.currentScene() === 'webview'
 
-  /** A page may ask for it again, or after another screen has opened above it. */
+  /** The page may request it repeatedly, or after another screen has opened above. */
   private leave() {
     if (this.isShown()) nav.cancel()
   }

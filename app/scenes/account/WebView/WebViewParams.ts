@@ -9,14 +9,14 @@ interface PageShare {
 export interface WebViewParams {
   url: string
   title?: string
-  /** Handed to the page each time one has loaded. */
+  /** Passed to each page after it has loaded. */
   param?: unknown
-  /** Query fields for the page; the `userId` "current" stands for the signed-in person. */
+  /** Query parameters; the `userId` "current" is replaced by the signed-in user. */
   webViewParam?: object | null
-  /** The page has its own way back. */
+  /** True if the page has its own back button. */
   hideHeaderLeft?: boolean
   noRightHeader?: boolean
-  /** The page can be shared; the button takes the place of the way home. */
+  /** Enables sharing; the share button replaces the home button. */
   share?: PageShare
   onMessage?: (message: unknown) => void
 }

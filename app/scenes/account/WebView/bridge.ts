@@ -1,6 +1,6 @@
 import type { PageRequest } from '#/core/nav/PageRequest'
 
-/** What a page may post, by the one of its fields that tells the kinds apart. */
+/** Messages that a page may post, distinguished by their fields. */
 export type PageMessage =
   | { kind: 'exit' }
   | { kind: 'saveImg'; picture: string }
@@ -25,7 +25,7 @@ const parsed = (text: string): unknown => {
   }
 }
 
-/** Undefined for a text that asks for nothing that the app knows. */
+/** Parses a message; undefined for texts without a known request. */
 export const readMessage = (text: string): PageMessage | undefined => {
   const message = parsed(text)
   if (!isRecord(message)) return undefined
@@ -39,18 +39,18 @@ export const readMessage = (text: string): PageMessage | undefined => {
   return isRequest(action) ? { kind: 'request', request: action } : undefined
 }
 
-/** One step back in the page's own history; the first page asks the app to close it. */
+/** Goes back in the page's history; the first page asks the app to close it. */
 export const goBack = `
   if (document.referrer && history.length > 1) history.back()
   else window.ReactNativeWebView.postMessage('{"action":"exit"}')`
 
-/** A text as a script writes it. */
+/** Escapes a text for a script. */
 const quoted = (text: string) =>
   JSON.stringify(text).replace(/[<\u2028\u2029]/g, sign => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`)
 
 /**
- * Hands the page a value, which goes in as data and never as script. The page may have changed since it was looked at,
- * so the script itself makes sure that it still runs where it is meant to, by nothing that a page could have replaced.
+ * Script that passes a value to the page, as data and never as code. The page may have changed since the check, so the
+ * script verifies the origin itself, without functions that a page could have replaced.
  */
 export const kivoEvent = (param: unknown, origin: string) => `
   if (location.origin === ${quoted(origin)})

@@ -2,7 +2,7 @@ import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { WebViewParams } from './WebViewParams'
 
-/** Year to second, as the pages read it: on the 12-hour clock. */
+/** Timestamp in the pages' format, with a 12-hour clock. */
 const stamp = (time: Date) =>
   [
     time.getFullYear(),
@@ -15,7 +15,7 @@ const stamp = (time: Date) =>
     .map(part => String(part).padStart(2, '0'))
     .join('')
 
-/** The address of the page, with what it is told about the person. Its values go as they are: the pages read them so. */
+/** URL of the page with the user's data. Values are not encoded: the pages read them as they are. */
 export const getUri = ({ url, webViewParam }: WebViewParams) => {
   const given = Object.entries(webViewParam ?? {})
   if (!given.length) return url

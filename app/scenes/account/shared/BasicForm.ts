@@ -20,7 +20,7 @@ import type { BasicWords } from './basicWords'
 const { RESUME, SIGNUP, PERFECTRESUME, WEBVIEWTOPAGE } = CONST.MOD
 
 export type ResumeLanguage = ResumeRecord['language']
-/** What the opener knows of the person; a field that it lacks is left alone unless the person fills it in. */
+/** Data that the opener knows. Missing fields are only changed if the user fills them in. */
 type BasicData = Partial<
   Pick<ServerUser, 'name' | 'sex' | 'avatar' | 'birth' | 'wechatId' | 'firstJob' | 'yearsInJapan'>
 >
@@ -31,19 +31,19 @@ export interface BasicParams {
   language?: ResumeLanguage
 }
 
-/** In what the two forms differ. */
+/** Differences between the two forms. */
 export interface BasicKind {
   words: BasicWords
-  /** How the levels of the two languages are told. */
+  /** Texts of the language levels. */
   levels: { text: LevelText; japanese: string; english: string }
-  /** Words in the header of their sheet, and a question before a change is thrown away. */
+  /** Uses text buttons in its sheets, and asks before it discards a change. */
   asksInWords: boolean
-  /** What comes next for who completes their resume, and for who came from a web page that needs one. */
+  /** Next scene when completing a resume, or for a web page that requires one. */
   next: 'resume' | 'itResumeDetail'
   resume: 'resume' | 'itResume'
 }
 
-/** What both forms of a seeker's basic information have in common. */
+/** Base model of the forms for a seeker's basic information. */
 export abstract class BasicForm {
   @observable accessor photo: string
   @observable accessor name: string
@@ -56,9 +56,9 @@ export abstract class BasicForm {
   abstract readonly kind: BasicKind
   readonly isForm = true
   readonly portrait = new SinglePhotoModel(id => this.onSavePhotoPress(id))
-  /** The fields that a failed check puts the person on. */
+  /** Text fields that a failed check can focus. */
   readonly inputs: { [field in 'name' | 'years']?: { focus(): void } | null } = {}
-  /** Opened again from the resume, to correct something. */
+  /** True if it was opened from the resume for corrections. */
   readonly isEdit: boolean
   private readonly mod: BasicParams['mod']
   protected readonly record: BasicRecord
@@ -89,15 +89,15 @@ export abstract class BasicForm {
 
   async fetch() {
     await this.record.readUser().then(user => {
-      // A race: an address that the person has bound meanwhile is newer than the answer.
+      // Race: an address that was bound meanwhile is newer than the reply.
       this.email ||= user?.email ?? ''
       this.learn(user ?? {})
     }, error.perform)
   }
-  /** What else the server tells of the person. */
+  /** Reads further fields of the server's record. */
   protected learn(_user: Partial<ServerUser>) {}
 
-  /** Nobody has to enter what the server holds: what did not come as the form opened is asked for again. */
+  /** Retries missing data before submitting, so that nobody has to enter what the server already has. */
   private async catchUp() {
     if (!this.record.isRead) await this.fetch()
     return this.record.isRead
@@ -166,7 +166,7 @@ export abstract class BasicForm {
     ]
   }
 
-  /** What the person's record takes. */
+  /** Changes for the user's record. */
   protected get data(): Partial<ServerUser> {
     const { photo, name, sex, email, yearsInJapan, birth } = this
     return {
@@ -198,7 +198,7 @@ export abstract class BasicForm {
     if (!nav.of(this).isOpen) return
     if (this.mod === RESUME) return this.handBack(data)
     if (this.mod === SIGNUP) return nav.of(this).ok({}, this.signUpDepth())
-    // The way goes on without this form, which may be come back to and sent again.
+    // The next form opens above this one, which can be reopened and submitted again.
     if (this.mod === PERFECTRESUME) return void nav.go(next, { mod: PERFECTRESUME })
     return this.mod === WEBVIEWTOPAGE ? void continuePageRequest(resume) : answerForm(this, {})
   }
@@ -206,15 +206,15 @@ export abstract class BasicForm {
   protected get birthChecks(): ValidationRule[] {
     return []
   }
-  /** Which built-in avatars are offered. */
+  /** Filter for the built-in avatars. */
   protected get avatars(): { sex?: string } {
     return {}
   }
-  /** How many scenes the way through the sign-up has put on the stack. */
+  /** Number of scenes that the sign-up has put on the stack. */
   protected signUpDepth() {
     return 3
   }
-  /** What the resume takes, where there is one and where it is made now. */
+  /** Fields for the resume, existing or new. */
   protected resume(_isNew: boolean): Partial<ResumeRecord> {
     return { language: this.language }
   }

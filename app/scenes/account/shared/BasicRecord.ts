@@ -5,19 +5,19 @@ import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { ResumeRecord, ServerUser } from '#contract'
 
-/** A seeker's basic information on the server, in the person's record and in the resume. It is sent only what has changed. */
+/** A seeker's basic information, stored in both the user record and the resume. Sends only changes. */
 export class BasicRecord {
-  /** The server has told what it holds of the person. */
+  /** True once the server's record has been read. */
   isRead = false
   private readonly id = appModel.user._id ?? ''
   private readonly known: Partial<ServerUser>
   private readonly language: ResumeRecord['language']
   private readonly user = new RecordDraft()
   private readonly resume = new RecordDraft()
-  /** What the device held as the form opened: the form does not ask for the settings. */
+  /** Stored data when the form opened, without the settings, which the form does not contain. */
   private readonly held = pick(appModel.user, ['setting'])
 
-  /** Begins with what the form's opener knows. */
+  /** Initialised with the data that the opener knows. */
   constructor(known: Partial<ServerUser>, language: ResumeRecord['language']) {
     this.known = known
     this.language = language
@@ -25,7 +25,7 @@ export class BasicRecord {
     this.resume.begin({ language })
   }
 
-  /** A form that is given back goes on from what it began with. */
+  /** State to restore after a restart. */
   get toKeep() {
     return [this.user.toKeep, this.resume.toKeep]
   }
@@ -36,7 +36,7 @@ export class BasicRecord {
 
   async readUser() {
     const user = await net.get('/api/user/get', { id: this.id }, false)
-    // What the server lacks it still has to learn.
+    // Fields that the server lacks have to be sent.
     const held = pickBy(this.held, (_, field) => Boolean(user?.[field as keyof typeof this.held]))
     this.user.begin(this.known, { ...pick({ ...user }, ['email', 'hometown']), ...held })
     this.isRead = true
@@ -49,7 +49,7 @@ export class BasicRecord {
     return resume
   }
 
-  /** `resume` says what the resume takes, where there is one and where it is made now. */
+  /** `resume` returns the fields for the resume, existing or new. */
   async save(user: Partial<ServerUser>, resume: (isNew: boolean) => Partial<ResumeRecord>) {
     const condition = { user: this.id }
     await net.put('/api/user/update', { id: this.id, data: this.user.changes(user) }, false)

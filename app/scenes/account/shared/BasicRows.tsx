@@ -12,7 +12,7 @@ type Model = BasicForm & { onSexChange: (entry: { id: string }) => void }
 
 const shownBirth = (birth: string) => (birth && birth < '1900' ? '1900以前' : birth.slice(0, 7))
 
-/** The rows that both forms have. */
+/** Rows that both forms have in common. */
 export const BasicRows = observer(({ model }: { model: Model }) => {
   const { name, sex, email, years, birth, language } = model.kind.words
   useReloadOnSignIn(() => void model.fetch())

@@ -12,11 +12,11 @@ import { pressed, type ValidationRule } from '#/core/tool'
 import type { RecruiterCard } from '#contract'
 
 export interface CardParams {
-  /** "basic" edits the card that a recruiter has. */
+  /** "basic" edits an existing card. */
   mod?: 'basic'
 }
 
-/** What both forms of a recruiter's business card have in common. */
+/** Base model of the forms for a recruiter's business card. */
 export abstract class CardForm {
   @observable accessor name = ''
   @observable accessor companyId = ''
@@ -36,13 +36,13 @@ export abstract class CardForm {
   protected readonly me = appModel.user._id ?? ''
   private readonly mod: CardParams['mod']
   private readonly edited = new RecordDraft()
-  /** The card is made: the form has done its work. */
+  /** True after the card has been saved. */
   private isSaved = false
 
   constructor({ mod }: CardParams) {
     this.mod = mod
     this.isEdit = mod === CONST.MOD.BASIC
-    // A new card can be written at once.
+    // A new card needs no loading.
     this.arrival.isThere = !this.isEdit
   }
 
@@ -54,7 +54,7 @@ export abstract class CardForm {
     void this.fetch()
   }
 
-  /** What the person has typed before the answer came stays. */
+  /** Text typed before the reply is kept. */
   fetch = () =>
     this.arrival.of(async () => {
       const { email = '', emailConfirm, card, options } = await fetchOwnUser()
@@ -83,7 +83,7 @@ export abstract class CardForm {
 
   onSwitchPhotoPress = () => this.portrait.change(() => choosePhoto(this.avatars))
 
-  /** A company was chosen that there is. */
+  /** Selects an existing company. */
   setCompName(id: string, name: string) {
     this.companyId = id
     this.companyName = name
@@ -100,12 +100,12 @@ export abstract class CardForm {
     ]
   }
 
-  /** Lets one run through at a time, and none after the card was saved. */
+  /** One save at a time, and none after the first success. */
   @pressed protected async run(work: () => Promise<unknown>) {
     if (!this.isSaved) await work()
   }
 
-  /** Card and settings go out whole: what nobody has changed in them is as the server holds it by now. */
+  /** Card and settings are saved as a whole: unchanged fields are taken from the server's latest version. */
   private async whole() {
     const { name, companyId: company, position, photo: avatar, status, email } = this
     const written: Required<RecruiterCard> = { name, company, position, avatar, status: status || '0' }
@@ -128,9 +128,9 @@ export abstract class CardForm {
     else if (this.isSaved && place.isOpen) nav.reset('corp')
   }
 
-  /** An address to which a mail was sent, or that is confirmed. */
+  /** Called with an address that is confirmed or has received a mail. */
   protected knows(_email: string) {}
-  /** Which built-in avatars are offered. */
+  /** Filter for the built-in avatars. */
   protected get avatars(): AvatarQuestion {
     return {}
   }

@@ -8,11 +8,11 @@ import type { CardForm } from './CardForm'
 interface Props {
   model: CardForm
   hints: { name: string; position: string }
-  /** Without it the company stays. */
+  /** Opens the choice of a company; without it the company cannot be changed. */
   onCompanyPress?: () => void
 }
 
-/** Who a recruiter is: the rows that every business card begins with. */
+/** First rows of every business card: the recruiter's name, picture and company. */
 export const CardRows = observer(({ model, hints, onCompanyPress }: Props) => (
   <>
     <FormPhoto photo={model.photo} portrait={model.portrait} lines={[i('头像')]} onPress={model.onSwitchPhotoPress} />

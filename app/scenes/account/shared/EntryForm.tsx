@@ -6,13 +6,13 @@ import { Color, Font } from '#/core/theme'
 
 interface Props {
   title: string
-  /** null: there is no way back. */
+  /** null hides the back button. */
   onBack?: (() => void) | null
   heading: string
   children: ReactNode
 }
 
-/** The page on which a person says who they are. */
+/** Layout of the sign-in and sign-up forms. */
 export const EntryForm = ({ title, onBack, heading, children }: Props) => (
   <KeyboardAvoidingView behavior="padding" style={styles.page}>
     <ScreenHeader title={title} onBack={onBack} />

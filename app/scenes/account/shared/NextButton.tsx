@@ -4,14 +4,14 @@ import { Color } from '#/core/theme'
 
 interface Props {
   text: string
-  /** Pale while something is missing; a press then tells what. */
+  /** Pale while the form is incomplete; a press then tells what is missing. */
   isReady: boolean
   onPress: () => void
-  /** It stands at the foot of the page, above the keyboard. */
+  /** Placed in the footer, above the keyboard. */
   isFoot?: boolean
 }
 
-/** Goes on from a form. What comes back is shown where the keyboard was. */
+/** Button to the next step of a form. Hides the keyboard. */
 export const NextButton = ({ text, isReady, onPress, isFoot = false }: Props) => (
   <Button
     isInSeries

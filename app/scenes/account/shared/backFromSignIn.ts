@@ -2,10 +2,10 @@ import { router } from '#/core/router/router'
 import { nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
-/** How a sign-in or sign-up form is left; null where it has no way back. */
+/** Handler of the back button in sign-in forms; null if there is no way back. */
 export const backFromSignIn = (lock = false) => {
   const { mod, phone } = appModel.user
-  // Who has gone on as a guest from where the launch ended goes back to what they were looking at.
+  // A guest who came from the tabs returns there.
   const isGuest = router.isOnStack('personGroup')
   if (mod === 'init' && !isGuest) return phone ? null : () => router.reset('main')
   return lock ? null : nav.cancel

@@ -2,9 +2,9 @@ import { i } from '#/data/I18n'
 
 interface Field {
   label: string
-  /** What the empty row says. */
+  /** Placeholder. */
   hint: string
-  /** What the person is told who leaves it out. */
+  /** Message if it is missing. */
   missing: string
 }
 
@@ -13,7 +13,7 @@ export interface BasicWords {
   sex: Field
   email: Field
   years: Field
-  /** Years that cannot be, and years that are too exact. */
+  /** Messages for invalid and for too precise years. */
   yearsRange: string
   yearsDecimals: string
   birth: Field

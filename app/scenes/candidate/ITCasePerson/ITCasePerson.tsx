@@ -32,7 +32,7 @@ const Name = observer(({ model }: ViewProps) => (
   </View>
 ))
 
-/** Stands where the resume will be, which takes the names of what it holds. */
+/** Placeholder for the resume while category names are loading, or have failed. */
 const Coming = observer(({ model }: ViewProps) =>
   model.hasNoWords ? (
     <View style={styles.coming}>
@@ -72,7 +72,7 @@ const History = observer(({ model }: ViewProps) => {
   )
 })
 
-/** An engineer's IT resume, for recruiters. */
+/** An engineer's IT resume, as recruiters see it. */
 export const ITCasePerson = screen({
   name: 'ITCasePerson',
   page: 'IT候选人详情',

@@ -25,7 +25,7 @@ const opened = async () => {
   return model
 }
 
-/** Whether a talk was used up, or the rest only asked for. */
+/** Requests for the quota: true if a contact was used up. */
 let counted: boolean[] = []
 
 beforeEach(() => {
@@ -44,7 +44,7 @@ beforeEach(() => {
 })
 
 test('without the names of languages the person and the mark are there, and the history comes with another try', async () => {
-  // A language that no other test has made known: names stay in memory.
+  // A category that no other test uses, as names are cached.
   const resume = { itHistory: { itStartTime: '0000', projectLang: ['2'] }, otherQualification: ['普通免許'] }
   server.answers['/api/user/detail'] = { ...detail, resume }
   server.answers['/api/category/list'] = new Error('no line')

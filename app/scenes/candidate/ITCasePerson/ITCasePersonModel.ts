@@ -18,9 +18,9 @@ const inWords = async ({ resume }: CandidateDetail) => {
 
 export class ITCasePersonModel extends CandidateModel<ITCasePersonParams> {
   protected override readonly type = '2'
-  /** The IT resume in words. */
+  /** Texts of the IT resume. */
   @observableRef accessor resume: Awaited<ReturnType<typeof inWords>> | undefined
-  /** The words could not be had. */
+  /** True if the texts have failed to load. */
   @observable accessor hasNoWords = false
 
   protected ask(id: string) {
@@ -62,7 +62,7 @@ export class ITCasePersonModel extends CandidateModel<ITCasePersonParams> {
     }
   }
 
-  /** How many of the recruiter's own cases are open to engineers who seek work themselves. */
+  /** Counts the recruiter's own open cases for single engineers. */
   private isHaveItcase = () => {
     const open = { boss: appModel.user._id, status: '0', toPersonal: true, invalidTime: new Date().toISOString() }
     return net.get('/api/position/count', { condition: open }, false)

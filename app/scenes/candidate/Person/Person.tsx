@@ -88,7 +88,7 @@ const Jobs = observer(({ model }: ViewProps) =>
   ) : null,
 )
 
-/** The older page of a job seeker, which only the server opens. */
+/** Older page of a job seeker, only opened by links from the server. */
 export const Person = screen({
   name: 'Person',
   page: '候选人详情',

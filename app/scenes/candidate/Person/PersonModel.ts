@@ -8,7 +8,7 @@ import { CandidateModel } from '../shared/CandidateModel'
 import { mayTalkToSeeker } from '../shared/gates'
 import { jobsInWords, schoolsInWords, shareTitle, statusName, visaName, wishInWords } from '../shared/words'
 
-/** Jobs that are shown before the others are asked for. */
+/** Number of jobs shown at first. */
 const FIRST = 3
 
 const wish = (record: NamedHope) => {
@@ -45,7 +45,7 @@ export class PersonModel extends CandidateModel<PersonParams> {
       .catch(log.error)
   }
 
-  /** The opener's name for the person. */
+  /** The opener's name for the seeker. */
   override get shortName() {
     return this.params.shortName || super.shortName
   }
@@ -56,7 +56,7 @@ export class PersonModel extends CandidateModel<PersonParams> {
     const age = helper.fullYearsSince(employee.birth)
     return {
       avatar: employee.avatar,
-      // Whoever has not said so is taken for a woman.
+      // An unknown sex is shown as female.
       sex: employee.sex === 'M' ? 'M' : 'F',
       vantage: resume.vantage ?? '',
       jp: helper.languageLevel('japanese', resume.language?.japanese, ' '),
@@ -89,7 +89,7 @@ export class PersonModel extends CandidateModel<PersonParams> {
     this.isExpanded = true
   }
 
-  /** What the opener's list is about comes first. */
+  /** Wishes that match the opener's list come first. */
   @computed get hope() {
     const wishes = (this.detail?.hope?.items ?? []).map(wish)
     const first = wishes.find(({ hopePositionCode }) => hopePositionCode === this.params.active)

@@ -28,7 +28,7 @@ const Card = ({ children }: { children: ReactNode }) => {
 interface Props {
   model: PersonV2Model
   hideChatBtn?: boolean
-  /** The card with the name. */
+  /** Card with name and picture. */
   children: ReactNode
 }
 

@@ -3,7 +3,7 @@ import { UserName } from '../sections/UserName'
 import { OnlineResume } from './OnlineResume'
 import { PersonV2Model } from './PersonV2Model'
 
-/** A job seeker's online resume, for recruiters. */
+/** A job seeker's online resume, as recruiters see it. */
 export const PersonV2 = screen({
   name: 'PersonV2',
   page: '候选人详情',

@@ -14,14 +14,14 @@ const { requestAttach, downloadAttach } = UserAttachCardV2Config.type
 const isEmpty = (record: object = {}) => Object.keys(record).length === 0
 
 export class PersonV2Model extends CandidateModel<PersonV2Params> {
-  /** Which of the cards for the seeker's file is shown. */
+  /** State of the card for the seeker's resume file. */
   @observable accessor attachType: typeof requestAttach | typeof downloadAttach | null = null
   @observableRef accessor receiveAttach: Partial<ReceiveAttachRecord> = {}
-  /** Minutes for which somebody counts as active. */
+  /** Minutes during which a user counts as active. */
   @observable accessor activeTime = -1
   /** Names of skill tags by their id. */
   @observableRef accessor skills: { [id: string]: string } = {}
-  /** Categories that are close to the one that the opener's list is about. */
+  /** Categories related to the one of the opener's list. */
   @observableRef accessor related: readonly string[] = []
 
   protected ask(id: string) {
@@ -29,7 +29,7 @@ export class PersonV2Model extends CandidateModel<PersonV2Params> {
     return net.post('/api/user/detail', { id }, false)
   }
 
-  /** The seeker may have sent the resume in the chat. */
+  /** The seeker may have sent the resume in the chat meanwhile. */
   seenAgain() {
     if (this.detail) void this.read().then(detail => this.takeAttach(detail), log.error)
   }
@@ -58,7 +58,7 @@ export class PersonV2Model extends CandidateModel<PersonV2Params> {
     this.skills = await tagNames((resume.experience ?? []).flatMap(({ skill }) => skill ?? []))
   }
 
-  /** Only asked for when the seeker looks for nothing of the list's own category. */
+  /** Only needed if the seeker has no wish in the list's own category. */
   private async getRelated() {
     const { selectPosition } = this.params
     if (!selectPosition || !this.hope.length || this.showHope.length) return
@@ -91,12 +91,12 @@ export class PersonV2Model extends CandidateModel<PersonV2Params> {
     return this.detail?.resume.vantage ?? ''
   }
 
-  /** All that the seeker looks for. */
+  /** All job wishes. */
   @computed get hope() {
     return (this.detail?.hope?.items ?? []).map(wishInWords)
   }
 
-  /** What of it the opener's list is about. */
+  /** Job wishes that match the opener's list. */
   @computed get showHope() {
     const { selectPosition } = this.params
     if (!selectPosition) return this.hope

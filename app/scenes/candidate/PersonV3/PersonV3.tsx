@@ -3,7 +3,7 @@ import { OnlineResume } from '../PersonV2/OnlineResume'
 import { UserNameV2 } from '../sections/UserName'
 import { PersonV3Model } from './PersonV3Model'
 
-/** A job seeker whose resume the recruiter has got. */
+/** A job seeker whose resume the recruiter has received. */
 export const PersonV3 = screen({
   name: 'PersonV3',
   page: '候选人详情',

@@ -2,9 +2,9 @@ import type { CandidateDetail } from '#contract'
 import { PersonV2Model } from '../PersonV2/PersonV2Model'
 import type { PersonV3Params } from '../scenes'
 
-/** Somebody whose resume the recruiter has got: the two may talk, and its file is there from the start. */
+/** A seeker whose resume the recruiter has received: they may chat, and the file is available at once. */
 export class PersonV3Model extends PersonV2Model {
-  /** The opener's file. */
+  /** True if the opener has received the file. */
   readonly isReceiveAttach: boolean
 
   constructor({ id, shortName, isReceiveAttach, receiveAttach = {} }: PersonV3Params) {

@@ -7,11 +7,11 @@ import { Color, Font, fontScale } from '#/core/theme'
 interface Props {
   text?: string
   btnText?: string
-  /** Asks for the file. */
+  /** Requests the file. */
   onClick: (param: { sendresume: true }) => void
 }
 
-/** Says that somebody has put a file beside the resume, which can be asked for. */
+/** Notice that the seeker has a resume file, which can be requested. */
 export const PersonAttachCard = ({ text = i('该人才已上传简历'), btnText = i('点击获取'), onClick }: Props) => (
   <View style={styles.card}>
     <Icon name="folder" size={20} color={Color.orange} />

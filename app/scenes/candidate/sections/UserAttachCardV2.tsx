@@ -11,12 +11,12 @@ const { requestAttach, downloadAttach } = UserAttachCardV2Config.type
 interface Props {
   type?: string
   receiveAttach?: Partial<ReceiveAttachRecord>
-  /** Asks for the file. */
+  /** Requests the file. */
   onClick: (param: { sendresume: true }) => void
   onClickDownload: () => void
 }
 
-/** The file that a seeker has put beside the resume: to be asked for, or there already. */
+/** The seeker's resume file: to request, or already received. */
 export const UserAttachCardV2 = ({ type = requestAttach, receiveAttach = {}, onClick, onClickDownload }: Props) => {
   const [file] = receiveAttach.attach ?? []
   const isThere = type === downloadAttach

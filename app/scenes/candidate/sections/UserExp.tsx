@@ -9,7 +9,7 @@ interface Props {
   expData: readonly (JobInWords & { jobSkillObj: readonly { name: string }[] })[]
 }
 
-/** Where a seeker has worked. */
+/** Jobs of a seeker. */
 export const UserExp = ({ expData }: Props) =>
   expData.length ? (
     <UserSection title={i('工作经历')}>

@@ -17,7 +17,7 @@ const Wish = ({ places, hopePosition, industryDesc, salaryDesc, skillData }: Wis
   </View>
 )
 
-/** What a seeker looks for. */
+/** Job wishes of a seeker. */
 export const UserHope = ({ hope }: { hope: readonly WishInWords[] }) =>
   hope.length ? (
     <UserSection title="求职期望">

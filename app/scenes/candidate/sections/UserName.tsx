@@ -9,7 +9,7 @@ interface Words {
   avatar?: string
   name?: string
   sex?: string
-  /** Whether they look for work. */
+  /** Job-hunting status. */
   statusDesc?: string
   birthDesc?: string
   firstJobDesc?: string
@@ -19,7 +19,7 @@ interface Words {
   yearsInJapanDesc?: string
   visaTypeDesc?: string
   phoneNumber?: string
-  /** They have been here just now. */
+  /** True if they were active recently. */
   isActive?: boolean
 }
 
@@ -63,7 +63,7 @@ const Name = ({ name, isActive }: Words) => (
 
 const looking = '离职-随时就职'
 
-/** Who a seeker is, in short. */
+/** Head of a seeker's page: name, picture and basic facts. */
 export const UserName = ({
   statusDesc = looking,
   isShowPhoneNumber = false,
@@ -90,7 +90,7 @@ export const UserName = ({
   </View>
 )
 
-/** The same for recruiters who have got the resume: they may call and write. */
+/** The same for recruiters who have received the resume, with phone and mail address. */
 export const UserNameV2 = ({ statusDesc = looking, email, ...words }: Words & { email?: string }) => (
   <View style={styles.section}>
     <View style={styles.top}>
@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
   section: { gap: 12 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   who: { flex: 1, minWidth: 0, gap: 6 },
-  // On narrow phones what stands beside the name gives way to it.
+  // On narrow phones the facts beside the name wrap to the next line.
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 4 },
   name: { ...Font.font20, ...Font.fontBold, flexShrink: 1, color: Color.textDark },
   active: {

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Color, Font, fontScale } from '#/core/theme'
 
-/** A part of a resume under its title. */
+/** A titled section of a resume. */
 export const UserSection = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={styles.section}>
     <Text accessibilityRole="header" style={styles.title}>
@@ -14,16 +14,16 @@ export const UserSection = ({ title, children }: { title: string; children: Reac
 
 interface EntryProps {
   title: string
-  /** How many lines the title may take. */
+  /** Maximum lines of the title. */
   lines?: number
-  /** From when to when. */
+  /** Text of the period. */
   time: string
-  /** Below the title, in grey. */
+  /** Grey texts below the title. */
   facts: readonly (string | undefined)[]
   children?: ReactNode
 }
 
-/** A job or a school: a long name gives way to the time. */
+/** A job or school. A long name wraps, the period does not. */
 export const UserEntry = ({ title, lines = 1, time, facts, children }: EntryProps) => (
   <View style={styles.entry}>
     <View style={styles.line}>

@@ -3,7 +3,7 @@ import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { UserSection } from './UserSection'
 
-/** What speaks for a seeker, in their own words. */
+/** A seeker's self-introduction. */
 export const UserVantage = ({ vantage }: { vantage: string }) =>
   vantage ? (
     <UserSection title={i('个人优势')}>

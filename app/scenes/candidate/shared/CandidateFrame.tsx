@@ -6,14 +6,14 @@ import type { CandidateModel } from './CandidateModel'
 
 interface Props {
   model: CandidateModel
-  /** Stands there before the record does. */
+  /** Content that does not need the record. */
   early?: ReactNode
   button?: ReactNode
   backgroundColor?: string
   children: ReactNode
 }
 
-/** The page of a job seeker with what every recruiter can do about them. */
+/** Layout of a seeker's page, with a recruiter's actions. */
 export const CandidateFrame = observer(({ model, button, ...rest }: Props) => {
   const { arrival, isMark } = model
   const { isThere } = arrival

@@ -15,16 +15,16 @@ interface Opened {
   shortName?: string
 }
 
-/** What the pages of a job seeker have in common for recruiters: the record, their mark, and the ways to talk and to share. */
+/** Base model of the seekers' pages for recruiters: loads the record, marks, chats and shares. */
 export abstract class CandidateModel<Params extends Opened = Opened> {
   readonly arrival = new LoadState()
   @observableRef accessor detail: CandidateDetail | undefined
   @observable accessor isMark = false
-  /** The two have no conversation yet. */
+  /** True while there is no conversation. */
   @observable accessor isFirstChat = true
   protected readonly params: Params
   private readonly marking = createActionLock()
-  /** For analytics: "2" for engineers. */
+  /** Type for analytics: "2" for engineers. */
   protected readonly type: '0' | '2' = '0'
 
   constructor(params: Params) {
@@ -49,7 +49,7 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
     await this.keepMark()
   }
 
-  /** Whoever shows nothing any more stands among the marked ones until the mark is taken away. */
+  /** Keeps the marked state of a hidden resume, so that the mark can be removed. */
   private async keepMark() {
     if (this.arrival.refusal) await this.findMark().catch(log.error)
   }
@@ -61,11 +61,11 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
 
   protected async read(): Promise<CandidateDetail> {
     const detail = await this.ask(this.params.id)
-    // Whoever has written no resume yet may come without one.
+    // Seekers without a resume may come without that field.
     return { ...detail, resume: detail.resume ?? {} }
   }
 
-  /** The page itself shows that the record is on its way, and leaves the way back free. */
+  /** Loads the record. The page has its own spinner, so that the back button stays usable. */
   protected abstract ask(id: string): Promise<CandidateDetail>
 
   protected take(detail: CandidateDetail) {
@@ -78,7 +78,7 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
     return this.detail?.employee.shortName || this.params.shortName || ''
   }
 
-  /** Whoever presses again at once takes it back. */
+  /** A quick second press removes the mark again. */
   onMarkPress = () =>
     this.marking(async () => {
       if (this.detail || this.isMark) {
@@ -94,16 +94,16 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
     await share({ language, link: { ...texts, picture: this.detail?.employee.avatar, point } })
   })
 
-  /** Against a race: no chat opens for somebody who has gone back while the server was asked. */
+  /** Race: no chat opens if the user has left the page meanwhile. */
   protected isStill = () => nav.of(this).isOpen
 
-  /** Whether the recruiter may turn to this person; whoever refuses says why. */
+  /** Checks if the recruiter may contact this seeker; explains a refusal. */
   protected abstract mayTalk(): Promise<boolean>
-  /** What the first words to somebody take. */
+  /** Prepares the first message. */
   protected begin(): Promise<unknown> {
     return Promise.resolve()
   }
-  /** What the chat says of the person beside the name. */
+  /** Job and company beside the name in the chat. */
   protected work(): Pick<ChatPeer, 'position' | 'company'> {
     return {}
   }
@@ -126,7 +126,7 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
         await net.post('/api/message/add', { data: { ...pair, positions: [] } }, false)
       }
       this.isFirstChat = false
-      // Where the two have not written yet, the recruiter's greeting goes out.
+      // The first message is the recruiter's greeting.
       const mod = msg ? undefined : 'recruit'
       if (this.isStill()) openChat('chat', { user: { ...user, remark }, mod, toPage: true, param })
     } finally {

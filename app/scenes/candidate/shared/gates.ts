@@ -3,11 +3,11 @@ import { appModel } from '#/core/store/AppModel'
 import { ask } from '#/core/tool'
 
 interface Talk {
-  /** What the seeker looks for. */
+  /** The seeker's job wishes. */
   wishes: readonly { hopePosition: string; hopePositionCode: string }[]
   kind: string
   allowCommunicateMod: boolean
-  /** Whether the person is still where they wanted to talk from. */
+  /** Race check: true while the page is still open. */
   isStill: () => boolean
 }
 
@@ -24,7 +24,7 @@ const offersWork = async ({ wishes: userHopeList, kind: pageKind, allowCommunica
   return false
 }
 
-/** Recruiters turn to seekers for whom they have something, and to so many new ones a day. */
+/** Recruiters may contact seekers who match one of their positions, and a limited number of new ones a day. */
 export const mayTalkToSeeker = async (talk: Talk) => {
   if (!(await offersWork(talk))) return false
   const { canChat, message } = await net.get('/api/position/openCount', {

@@ -7,10 +7,10 @@ import { IndustryTable } from '#/data/IndustryTable'
 import { PrefectureTable } from '#/data/places/PrefectureTable'
 import type { CandidateDetail, NamedHope, ResumeExperience } from '#contract'
 
-/** A seeker's job as the pages show it. */
+/** Texts of a seeker's job. */
 export interface JobInWords {
   jobCompany: string
-  /** Spelled so. */
+  /** Misspelt in the record. */
   jobPostion: string
   jobStartEnd: string
   jobContent: string
@@ -21,7 +21,7 @@ export interface JobInWords {
 const NOW = '至今'
 const endOf = ({ end }: ResumeExperience) => (end === NOW ? Number.MAX_VALUE : readTime(end ?? '').getTime() || 0)
 
-/** The present job first, the others by when they ended. */
+/** Sorted: the present job first, then by end date. */
 export const jobsInWords = (experience: readonly ResumeExperience[] = []) =>
   experience
     .toSorted((a, b) => endOf(b) - endOf(a))
@@ -35,7 +35,7 @@ export const jobsInWords = (experience: readonly ResumeExperience[] = []) =>
       }),
     )
 
-/** The highest degree first. */
+/** Sorted by degree, the highest first. */
 export const schoolsInWords = ({ education = [] }: CandidateDetail['resume']) =>
   helper.highestFirst(education).map(entry => ({
     school: entry.school,
@@ -57,13 +57,13 @@ export type WishInWords = ReturnType<typeof wishInWords>
 
 export const statusName = (status?: string) => CodeDictionary['4002'].text(status || '0001')
 
-/** The name of a visa that says something. */
+/** Name of a visa type; empty for unspecific ones. */
 export const visaName = (visaType?: string) =>
   BasicInfoOptions.passportTypeUseData.find(({ key }) => key === visaType)?.value ?? ''
 
 export const yearsInJapan = (years: number | string = 0) => (Number(years) > 0 ? `来日${years}年` : '')
 
-/** What stands around a seeker's name. */
+/** Texts of the page's head. */
 export const personInWords = ({ employee, resume }: CandidateDetail) => {
   const age = helper.fullYearsSince(employee.birth)
   const worked = helper.fullYearsSince(employee.firstJob)
@@ -84,6 +84,6 @@ export const personInWords = ({ employee, resume }: CandidateDetail) => {
   }
 }
 
-/** What a shared page is called: the person, what speaks for them, and what ends it, such as where they want to work. */
+/** Title of a shared page: the person, their strengths, and an ending such as the work place. */
 export const shareTitle = (name: string, facts: readonly (string | undefined)[], end = '') =>
   name + facts.flatMap(fact => (fact ? `${fact}+` : [])).join('') + end

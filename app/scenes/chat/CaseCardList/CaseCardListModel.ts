@@ -10,17 +10,17 @@ import { type CaseCardRow, caseCardRow } from './caseCardRow'
 const SEND_TIMEOUT_SECONDS = 20
 
 export interface CaseCardListParams extends CardPickerParams {
-  /** "person": for a seeker; without it for a partner. */
+  /** "person": for a seeker; undefined for a partner. */
   mod?: 'person'
   positionType: '0' | '1' | '2'
 }
 
-/** Positions or IT cases, of which one goes into a chat. */
+/** Picker for a position or IT case to send as a card. */
 export class CaseCardListModel extends CardPicker<CaseCardRow, 'updateAt' | 'managerAccount' | 'workPeriod'> {
   protected readonly topics = 'positions'
   readonly type: CaseCardListParams['positionType']
   private readonly mod: CaseCardListParams['mod']
-  /** As they were when they first came: so they go out. */
+  /** Records as first loaded, in the form in which they are sent. */
   private readonly positions = new Map<string, CaseCardRow>()
 
   readonly list = listModel({
@@ -68,7 +68,7 @@ export class CaseCardListModel extends CardPicker<CaseCardRow, 'updateAt' | 'man
     else if (!job) openChat('talentChat', { user, position, mod: 'itcase', toPage: true })
   }
 
-  /** Whether the card has gone out; the person hears when it has not, and may press again. */
+  /** Sends the card; resolves with false after a failure, which is shown, so that the user can retry. */
   private async onSendCard({ job, offered }: CaseCardRow) {
     LoadingOverlay.show(SEND_TIMEOUT_SECONDS)
     try {

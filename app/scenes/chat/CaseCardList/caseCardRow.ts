@@ -26,7 +26,7 @@ const jobInWords = async (job: JobPosition): Promise<JobInWords> => {
   }
 }
 
-/** A position or an IT case in the words of a row, and what its card is made of. */
+/** Texts of a position or IT case for a row, and the data of its card. */
 export const caseCardRow = async (record: PositionRecord, options: PublisherOptions) => {
   const card = options.user[record.boss]?.card
   const boss = { bossName: card?.name ?? '', bossAvatar: card?.avatar ?? '' }

@@ -11,7 +11,7 @@ import { MessageList } from '../shared/MessageList'
 import { Chat } from './Chat'
 import { ChatModel } from './ChatModel'
 
-// A row that is swiped needs what only a phone has.
+// Swipeable rows need native modules.
 jest.mock('#/components/SwipeRow/SwipeRow', () => ({ SwipeRow: ({ children }: { children: unknown }) => children }))
 
 let drawn: string[] = []
@@ -74,7 +74,7 @@ test.each<[words: string, asked: Kind | undefined, identity: 'jobhunt' | 'recrui
   server.answers['/api/resume/get'] = { attach: [resume] }
   sayYes()
   jest.spyOn(ActionSheet, 'ask').mockResolvedValue(0)
-  // React asks for each frame of an animation to be waited for.
+  // Silences React's warnings about animation frames outside of `act`.
   jest.spyOn(console, 'error').mockReturnValue()
   jest.spyOn(im, 'getNimHistoryMsg').mockResolvedValue(true)
   const told: unknown[][] = []

@@ -37,7 +37,7 @@ const Action = ({ icon, text, onPress }: { icon: IconName; text: string; onPress
   </Press>
 )
 
-/** What the two can do beside writing. */
+/** Actions besides text messages. */
 const Actions = ({ model }: { model: ChatModel }) => (
   <View style={styles.actions}>
     <Action icon="wechat" text={i('给微信')} onPress={model.onWechatPress} />

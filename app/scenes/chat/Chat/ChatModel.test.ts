@@ -20,7 +20,7 @@ const b = { _id: 'b', name: 'B' }
 const message = (from: string, text: string) => ({ idClient: from + text, from, to: 'me', text, time: 1, custom: '' })
 const texts = (chat: ChatModel) => chat.items.flatMap(entry => (entry.type === 'time' ? [] : entry.text))
 
-/** How the last send ends. */
+/** Pending messages, with functions that end them. */
 let sent: { to: string; text: string; end: (failure?: Error) => void }[] = []
 const told = jest.spyOn(toast, 'show').mockImplementation(() => {})
 jest.spyOn(error, 'perform').mockResolvedValue(undefined)
@@ -42,7 +42,7 @@ const write = async (chat: ChatModel, text: string) => {
   const before = sent.length
   chat.onTextChange(text)
   const done = chat.onSendPress()
-  // A busy machine takes its time; a text that does not go out is waited for in vain.
+  // Busy machines take longer; a text that is never sent ends the wait.
   for (let turn = 0; turn < 100 && sent.length === before; turn++) await flushPromises(5)
   return { done, last: sent.at(-1) }
 }
@@ -50,7 +50,7 @@ const write = async (chat: ChatModel, text: string) => {
 beforeEach(async () => {
   net.cookie = 'session'
   appModel.user = { _id: 'me' }
-  // Texts of the test before may still be on their way, one after the other: the next ones would wait for them.
+  // Flushes texts of the former test, for which new ones would wait.
   while (sent.length) {
     for (const { end } of sent.splice(0)) end()
     await flushPromises()
@@ -87,7 +87,7 @@ test('a message is read only by whoever sees its chat, not below another one', a
   await im.onNimMessage(message('a', 'newer'))
   await waitFor(async () => expect([texts(below), await im.getUnread()]).toEqual([['newer', 'new'], {}]))
 
-  // The line was too bad for what the service remembers: it is asked again once there is one.
+  // A failed history request is repeated after a reconnect.
   jest.mocked(im.getNimHistoryMsg).mockClear()
   im.onConnect()
   expect(jest.mocked(im.getNimHistoryMsg).mock.calls.map(([peer]) => peer)).toEqual(['a'])
@@ -104,7 +104,7 @@ test.each([
   const greeting = jest.spyOn(im, 'sendGreet').mockResolvedValue(undefined)
   greeting.mockClear()
   for (const isOpen of [false, true]) {
-    // It was switched on or off on another phone.
+    // Changed on another phone.
     appModel.user = { _id: 'me', setting: { identity } }
     const greets = { greetC: { isOpen, key: 'seeker’s' }, greetB: { isOpen, key: 'recruiter’s' } }
     server.answers['/api/user/get'] = greets
@@ -186,7 +186,7 @@ test('a picture goes to whom it was chosen for, whoever is shown by then', async
   })
   await chat.onSendImgPress()
   await waitFor(() => expect(sending.mock.calls).toEqual([['a', { id: 'id', type: 'image/jpeg' }]]))
-  // The other person could not open a private one.
+  // A private picture could not be opened by the receiver.
   expect(upload.mock.lastCall?.[2]).not.toBe('private')
   chat.close()
 })
@@ -207,7 +207,7 @@ test('a photo that had not gone out as the app ended waits in its chat to be sen
   await chat.photos[0]?.send()
   expect([sending.mock.lastCall, chat.photos]).toEqual([['a', { id: 'late', type: 'image/jpeg' }], []])
 
-  // One that has arrived though no answer came is not offered again.
+  // One that has arrived without a reply is not offered again.
   sending.mockRejectedValueOnce(new Error('no answer'))
   upload.mockResolvedValueOnce({ name: 'there' })
   await chat.onSendImgPress()
@@ -249,7 +249,7 @@ test('texts go out one after the other; one that fails comes back with all that 
   first.last?.end()
   await first.done
   await waitFor(() => expect([sent.at(-1)?.text, chat.text]).toEqual(['我想问一下', '谢谢']))
-  // Whoever comes into the chat anew finds them on their way.
+  // Reopening the chat shows pending messages.
   expect(new ChatModel({ user: a }).pending.map(({ text }) => text)).toEqual(['我想问一下', '明天几点'])
   sent.at(-1)?.end(new Error('no line'))
   await Promise.all(others)
@@ -258,10 +258,10 @@ test('texts go out one after the other; one that fails comes back with all that 
   await chat.onSendPress()
   expect(sent.length).toBe(2)
 
-  // The other one writing the same is no sign that it has arrived.
+  // The same text from the other person does not confirm one's own.
   await im.onNimMessage(message('a', '我想问一下'))
   expect(chat.text).toBe('我想问一下\n明天几点\n谢谢')
-  // The line was back before anybody heard of it.
+  // Simulates a connection that returned unnoticed.
   await im.saveMessage([message('me', '我想问一下')], 'a')
   im.onMessage({ a: await im.getMessages('a') })
   expect([chat.text, chat.sending]).toEqual(['明天几点\n谢谢', false])
@@ -293,7 +293,7 @@ test('a text belongs to the conversation once it was sent, also when the chat is
   expect([sent.length, again.text, again.pending]).toEqual([1, '', []])
   again.close()
 
-  // Whoever is no friend any more gets nothing of what else can be sent, either.
+  // Without a friendship nothing else can be sent, either.
   server.answers['/api/friend/get'] = {}
   const later = await visit()
   const sending = jest.fn()
@@ -309,7 +309,7 @@ test('a recruiter’s text that went out is sent, whatever becomes of its count;
   const first = await write(chat, '一')
   first.last?.end()
   await first.done
-  // Opening a chat takes none of them.
+  // Opening a chat does not use up the quota.
   const counts = server.sent.filter(([call]) => call === 'POST /api/userAccessLog/getSendNum')
   expect(counts.map(([, sent]) => sent)).toEqual([false, true].map(sendUpdate => ({ user: 'me', sendUpdate })))
   expect([chat.sending, chat.messageSendNum, told.mock.calls]).toEqual([false, 2, []])
@@ -364,7 +364,7 @@ test('a recruiter who has published nothing is told so; what could not be asked 
   server.answers[path] = 2
   await chat.onRequireResumePress()
   expect(words().at(-1)).toBe('确定请求对方发送简历吗？')
-  // What holds for one person says nothing of the next.
+  // The result for one person does not apply to the next.
   server.answers[path] = new Error('no line')
   await chat.reload({ user: b })
   server.answers[path] = 0
@@ -441,7 +441,7 @@ test('a text that did not go out is there when the chat is opened anew, and for 
   const third = await open()
   expect(third.text).toBe('你好，请问')
   third.close()
-  // Nor does whoever writes before it has been read lose it.
+  // Typing before the draft has loaded does not lose it.
   const hasty = new ChatModel({ user: a })
   hasty.onTextChange('！')
   await waitFor(() => expect(hasty.text).toBe('你好，请问！'))
@@ -452,7 +452,7 @@ test('whoever closes the app while a text is on its way finds it in its field ag
   await write(chat, '在路上')
   chat.onTextChange('，还有')
   await flushPromises()
-  // The app ends here: nothing of the chat goes on.
+  // Simulates the end of the app.
   busy.clear()
   const again = await open()
   expect([again.text, again.sending]).toEqual(['在路上\n，还有', false])
@@ -473,11 +473,11 @@ test('whoever comes back to a chat on a bad line sends with the next press, and 
   await done
   expect(again.text).toBe('明天几点')
 
-  // What the service remembers could not be had: it may have arrived.
+  // The history is unavailable: the text may have arrived.
   const history = jest.mocked(im.getNimHistoryMsg).mockResolvedValueOnce(false)
   await again.onSendPress()
   expect([sent.length, again.text]).toEqual([1, '明天几点'])
-  // It has.
+  // It has arrived.
   history.mockImplementationOnce(async () => {
     await im.saveMessage([message('me', '明天几点')], 'a')
     return true
@@ -488,7 +488,7 @@ test('whoever comes back to a chat on a bad line sends with the next press, and 
   await second.done
   expect([again.text, again.pending]).toEqual(['', []])
 
-  // A text that only begins like it is another one.
+  // A text with the same beginning is another one.
   const third = await write(again, '好')
   third.last?.end(new Error('no line'))
   await third.done
@@ -503,7 +503,7 @@ test('whoever comes back to a chat on a bad line sends with the next press, and 
 test('a first card that did not go out goes with the next opening, and the greeting after it', async () => {
   const order: string[] = []
   server.answers['/api/greet/get'] = { content: '您好' }
-  // What was chosen is known, also while the server cannot say so.
+  // The choice is cached while the server cannot be reached.
   server.answers['/api/user/get'] = new Error('no line')
   jest.spyOn(im, 'sendGreet').mockImplementation(async () => void order.push('greeting'))
   const sending = jest.spyOn(im, 'sendCard').mockRejectedValueOnce(new Error('no line'))
@@ -518,13 +518,13 @@ test('a first card that did not go out goes with the next opening, and the greet
   const cardOf = (_id: string) => ({ ...message('me', _id), custom: JSON.stringify({ type: 'card', _id, name: _id }) })
   await visit({ position: { _id: 'p', name: '营业', type: '0' }, mod: 'jobhunt' })
   expect(order).toEqual([])
-  // Another phone has sent another one meanwhile.
+  // Another phone has sent a card meanwhile.
   await im.saveMessage([cardOf('o')], 'a')
   await visit({})
   await visit({})
   expect(order).toEqual(['营业', 'greeting'])
 
-  // The app was ended before it heard that a card had arrived.
+  // Simulates a restart before the card was confirmed.
   sending.mockRejectedValueOnce(new Error('no answer'))
   await visit({ position: { _id: 'r', name: '翻译', type: '0' } })
   const history = jest.mocked(im.getNimHistoryMsg)
@@ -543,7 +543,7 @@ test('a first card that did not go out goes with the next opening, and the greet
   looking.mockRestore()
   history.mockResolvedValue(true)
 
-  // Who goes back while it is on its way, and comes again, says hello once.
+  // Reopening the chat while the greeting is being sent does not send it twice.
   let arrive = () => {}
   sending.mockImplementationOnce(async (_, { name }) => {
     await new Promise<void>(done => {
@@ -557,14 +557,14 @@ test('a first card that did not go out goes with the next opening, and the greet
   await flushPromises(20)
   expect(order.splice(2)).toEqual(['前台', 'greeting'])
 
-  // Who turns to somebody else meanwhile greets nobody in the first one's place.
+  // The greeting is not sent to the person whom the chat shows next.
   const turning = new ChatModel({ user: a })
   sending.mockImplementationOnce(async () => void (await turning.reload({ user: b })))
   await turning.reload({ user: a, position: { _id: 'w', name: '保安', type: '0' }, mod: 'jobhunt' })
   expect([order.splice(2), turning.name]).toEqual([[], 'B'])
   turning.close()
 
-  // Of two that wait, one goes out and the other one fails: that one is kept.
+  // One of two waiting cards fails and is kept.
   sending.mockRejectedValueOnce(new Error('no line'))
   await visit({ position: { _id: 't', name: '店员', type: '0' } })
   sending.mockImplementationOnce(async (_, { name }) => void order.push(name))
@@ -573,7 +573,7 @@ test('a first card that did not go out goes with the next opening, and the greet
   await visit({})
   expect(order.splice(2)).toEqual(['店员', '司机'])
 
-  // Whoever writes at once has said hello first.
+  // The greeting is sent before a quick first text.
   const quick = new ChatModel({ user: a, position: { _id: 'q', name: '会计', type: '0' }, mod: 'jobhunt' })
   quick.open()
   const { done, last } = await write(quick, '请问还招人吗？')
@@ -583,7 +583,7 @@ test('a first card that did not go out goes with the next opening, and the greet
   sent = []
   quick.close()
 
-  // Nobody reads a text before what it is about.
+  // A text is not sent before its card.
   sending.mockRejectedValueOnce(new Error('no line')).mockRejectedValueOnce(new Error('no line'))
   const chat = new ChatModel({ user: a, position: { _id: 'p', name: '销售', type: '0' } })
   chat.open()
@@ -595,7 +595,7 @@ test('a first card that did not go out goes with the next opening, and the greet
   expect([order.at(-1), sent.map(({ text }) => text)]).toEqual(['销售', ['您好']])
   sent.at(-1)?.end()
 
-  // Nor does a card that nobody takes keep anybody from writing.
+  // A card that always fails does not block texts.
   sending.mockRejectedValue(new Error('refused'))
   await chat.reload({ user: a, position: { _id: 'v', name: '厨师', type: '0' } })
   for (let press = 0; press < 3; press++) await write(chat, '在吗？')

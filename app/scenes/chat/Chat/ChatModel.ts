@@ -27,19 +27,19 @@ import * as wechat from './wechat'
 const isCase = (position: JobInWords | OfferedItCase): position is OfferedItCase =>
   position.type === CONST.POSITION.TYPE.ITCASE
 
-/** The chat between a job seeker and a recruiter, for both of them. */
+/** The chat between a job seeker and a recruiter, for both sides. */
 export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   user: ChatParams['user']
   param: ChatParams['param']
-  /** What the chat was opened about last. */
+  /** The last topic of the chat. */
   position: ChatParams['position']
-  /** Opened from a detail. */
+  /** True if it was opened from a page. */
   toPage?: boolean
   mod?: ChatParams['mod']
-  /** Title and company of the other person. */
+  /** Job title and company of the other person. */
   @observable accessor positionName = ''
   @observable accessor company = ''
-  /** How many texts a recruiter may still send today. */
+  /** Texts that a recruiter may still send today. */
   @observable accessor messageSendNum = 1
   readonly right = new ContactRight(this)
   /** Kinds of own positions that a recruiter may send. */
@@ -91,7 +91,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
     return this.init(params.mod)
   }
 
-  /** What the device knows comes first; nothing that fails then keeps the rest from coming. */
+  /** Shows the device's data first; a failed request does not stop the others. */
   async init(mod: ChatParams['mod']) {
     this.mod = mod
     const opened = allOf([this.onConnect()])
@@ -105,7 +105,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
     ])
   }
 
-  /** What goes out by itself: the card of what the chat is about, a greeting, a first request for a resume. */
+  /** Automatic messages: the card of the topic, a greeting, a request for a resume. */
   async onConnect() {
     const { position, mod } = this
     this.position = undefined
@@ -140,7 +140,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
     void this.onRequireResumePress(true)
   }
 
-  /** Whether a recruiter must publish something first, which this says. */
+  /** Explains to recruiters that they have to publish something first; true if so. */
   async isLocked(title = i('提示'), words = i('この機能はまだ使えません。')) {
     return !isSeeker() && !(await this.right.isGranted(() => toast.confirm(title, words, [i('確定')])))
   }
@@ -158,7 +158,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   override async mayWrite() {
     if (isSeeker() || this.messageSendNum > 0) return true
     await this.countSends(true).catch(error.perform)
-    // A new day has begun since the last one was refused.
+    // The quota was reset at midnight.
     if (this.messageSendNum > 0) return true
     this.point('S')
     return false
@@ -174,12 +174,12 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
     return this.countSends(true).catch(error.perform)
   }
 
-  /** Tells analytics. */
+  /** Reports an analytics event. */
   point(mode: string, more: object = {}) {
     statis.setPoint('Message', { type: '0', class: isSeeker() ? 'C' : 'B', mode, ...more })
   }
 
-  /** Notes what a seeker has sent. */
+  /** Records a seeker's message in the behaviour log. */
   note(textType: SentText, data: MessageData) {
     this.userLog.onRecordUserByMessage({ actionType: 'send', textType, data, to: this.to })
   }

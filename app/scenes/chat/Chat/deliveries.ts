@@ -5,14 +5,14 @@ import { createMutex } from '#/core/utils/createMutex'
 import type { DeliveryRecord } from '#contract'
 import type { ChatModel } from './ChatModel'
 
-/** Delays before a change is retried that the server may not have received. */
+/** Retry delays for changes that the server may not have received. */
 const RETRY_MS = [3000, 30_000, 60_000]
 
 type Change = (condition: { createBy: string; recruiter: string; type: DeliveryRecord['type'] }) => Promise<unknown>
 
 const turns = createMutex()
 
-/** What a record tells of has gone out already: nobody waits for it, or is told to send that again. */
+/** In the background: the message itself has been sent already, and must not be repeated because of a failure. */
 const noteDelivery = (recruiter: string, type: DeliveryRecord['type'], change: Change) => {
   const createBy = signedInUserId()
   if (!createBy) return
@@ -20,7 +20,7 @@ const noteDelivery = (recruiter: string, type: DeliveryRecord['type'], change: C
   void retryInBackground(`${type} ${recruiter}`, RETRY_MS, work)
 }
 
-/** Notes that the seeker has sent a resume, or agreed to an interview, and for which positions. */
+/** Records that the seeker has sent a resume or accepted an interview, and for which positions. */
 export const updateDelivery = (chat: ChatModel, recruiter: string, type: DeliveryRecord['type']) =>
   noteDelivery(recruiter, type, async condition => {
     const [{ positions = [] }, { _id: id }] = await Promise.all([
@@ -36,7 +36,7 @@ export const updateDelivery = (chat: ChatModel, recruiter: string, type: Deliver
     chat.point('D', { ptype: '' })
   })
 
-/** Takes back that the seeker has agreed to an interview. */
+/** Removes the record of an accepted interview. */
 export const removeInterview = (recruiter: string) =>
   noteDelivery(recruiter, 'interview', async condition => {
     const { _id: id } = await net.get('/api/delivery/get', { condition }, false)

@@ -9,11 +9,11 @@ import { isLongAgo } from '#/core/utils/isLongAgo'
 import type { ChatModel } from './ChatModel'
 import { removeInterview, updateDelivery } from './deliveries'
 
-/** The id of the other one's last invitation. */
+/** Id of the other person's last invitation. */
 export const lastInvitation = (list: readonly StoredEntry[]) =>
   list.find(entry => entry.type === 'inviteInterview' && !entry.self)?.id
 
-/** Asks for a time and invites to it. Whoever takes the question back chooses another one. */
+/** Asks for a date and sends an invitation; a cancelled confirmation returns to the date. */
 export const showModal = async (chat: ChatModel) => {
   const { to } = chat
   if (await chat.isLocked(i('メッセージ'))) return
@@ -26,7 +26,7 @@ export const showModal = async (chat: ChatModel) => {
     const time = read(chosen)
     const askedAt = Date.now()
     const isSure = await ask(`${i('确定邀约对方')} ${time}${japanNote()} ${i('来参加面试吗？')}`)
-    // The phone may have been laid aside with the question open, too.
+    // The question may have been open for long while the phone was locked.
     if (isLongAgo(askedAt)) chosen = notPast(chosen)
     if (!isSure || read(chosen) !== time) continue
     chat.point('I')
@@ -36,8 +36,8 @@ export const showModal = async (chat: ChatModel) => {
 }
 
 /**
- * An answer names no date. A race: on a bad line the interview may have been moved without the person knowing, so what
- * has come meanwhile is heard first. Answers whether the answer went out.
+ * Sends an answer, which contains no date. Race: the interview may have been moved meanwhile, so new messages are
+ * loaded first. Resolves with false if it was not sent.
  */
 const answer = async (chat: ChatModel, invitation: string | undefined, action: Reply) => {
   const { to } = chat
@@ -58,7 +58,7 @@ export const onInterviewConfirmPress = async (chat: ChatModel) => {
   updateDelivery(chat, to, 'interview')
 }
 
-/** A refusal also takes back what was agreed to before. */
+/** A refusal also withdraws an earlier acceptance. */
 export const onInterviewDenyPress = async (chat: ChatModel) => {
   const { to, invitation } = chat
   if (!(await ask(i('确定拒绝面试邀请吗？')))) return

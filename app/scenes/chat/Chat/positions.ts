@@ -7,7 +7,7 @@ import type { ChatModel } from './ChatModel'
 
 const { EMPLOYEE, ARBEIT, ITCASE } = CONST.POSITION.TYPE
 
-/** What a recruiter may send of their own, by the flag with which the server allows it. */
+/** Own offers that a recruiter may send, by the server's flag. */
 export const cardButtons = [
   { flag: 'showEmployeeButton', title: '自社社员职位', positionType: EMPLOYEE, icon: 'job' },
   { flag: 'showArbeitButton', title: '自社时给职位', positionType: ARBEIT, icon: 'clock' },
@@ -20,7 +20,7 @@ export const onChooseCardPress = async (chat: ChatModel) => {
   if (await chat.isLocked(i('提示'), i('发布职位，开通畅聊人才权限'))) return
   chat.toggle('more')
   if (isSeeker() || chat.panel !== 'more') return
-  // Pictures can be sent all the same.
+  // On failure pictures can still be sent.
   chat.cards = await net.get('/api/message/showButton', { condition: { user: chat.to } }, false).catch(() => ({}))
 }
 
@@ -46,7 +46,7 @@ export const onBlockPress = async (chat: ChatModel) => {
     emitter.emit('reloadRecruitList')
     emitter.emit('reloadMarkedPerson')
   }
-  // The page from which the chat was opened is about somebody whom the person no longer wants to meet.
+  // Closes the page of a person who has just been blocked.
   if (chat.toPage) nav.of(chat).ok({}, 2)
   else nav.of(chat).cancel()
 }

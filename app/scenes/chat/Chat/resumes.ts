@@ -24,7 +24,7 @@ const ownResumes = async () => {
   return []
 }
 
-/** Lets the seeker choose a resume, and sends it. The recruiter may read it from then on. */
+/** Lets the seeker choose a resume and sends it. The recruiter gets access to it. */
 export const onSendResumePress = async (chat: ChatModel) => {
   const { to } = chat
   const resumes = await ownResumes()

@@ -3,7 +3,7 @@ import { ask } from '#/core/feedback/ask'
 import { i, im, nav } from '#/core/ServiceHub'
 import type { ChatModel } from './ChatModel'
 
-/** The person's own WeChat id, as it stands on all their phones; whoever has none is offered the way to enter it. */
+/** The user's own WeChat id from the server; without one, offers to enter it. */
 const ownId = async () => {
   const wechatId = await fetchOwnSetting('wechatId')
   if (wechatId) return wechatId

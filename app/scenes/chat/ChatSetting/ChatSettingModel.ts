@@ -11,7 +11,7 @@ export interface ChatSettingParams {
   position?: string
   company?: string
   avatar?: string
-  /** The peer. */
+  /** Id of the chat partner. */
   message: { to: string }
 }
 
@@ -33,7 +33,7 @@ const linksTo = ({ visibleResume, hopes, chanel, itDevelopmentLanguages, shortNa
 }
 
 export class ChatSettingModel {
-  /** Nothing as long as it could not be read. */
+  /** Undefined until it has been read. */
   @observable accessor remark: string | undefined
   @observableRef accessor resumes: ResumeLink[] = []
   readonly isSeeker = isSeeker()
@@ -90,7 +90,7 @@ export class ChatSettingModel {
     }
   }
 
-  /** The chat shows the remark at once, whichever way leads back to it. */
+  /** Returns the new remark to the chat, however the page is closed. */
   get exit(): LeaveGuard {
     const { isRenamed, remark } = this
     return { isHeld: isRenamed, leave: () => nav.ok({ remark }) }
@@ -105,7 +105,7 @@ export class ChatSettingModel {
       ? reportAbuse({ type: 'boss', boss: this.to }, reasons.all, 'post')
       : reportAbuse({ type: 'person', person: this.to }, reasons.ofPeople, 'post')
 
-  /** A seeker sees what else the recruiter has to offer. */
+  /** Shows a seeker the recruiter's other positions. */
   onDetailPress = () => {
     const { bossName: name, company, position, avatar } = this.params
     return nav.go('jobList', { bossData: { id: this.to, name, company, position, avatar } })

@@ -11,7 +11,7 @@ import type { ChatsModel } from './ChatsModel'
 import { styles } from './ChatsStyles'
 import type { ChatEntry } from './entries'
 
-/** To a seeker, the other person is somebody with a job at a company. */
+/** Row for seekers: the other person with job title and company. */
 const ForSeeker = ({ entry }: { entry: ChatEntry }) => (
   <>
     <View style={styles.called}>
@@ -30,7 +30,7 @@ const ForSeeker = ({ entry }: { entry: ChatEntry }) => (
   </>
 )
 
-/** A recruiter tells partners of other companies from seekers. */
+/** Row for recruiters: distinguishes partners from seekers. */
 const ForRecruiter = ({ entry }: { entry: ChatEntry }) => {
   const name = entry.remark || entry.name
   if (entry.companyName) {

@@ -33,7 +33,7 @@ const Title = observer(({ model, type, text, dot }: Props & { type: 'chat' | 'pu
 const Header = observer(({ model }: Props) => (
   <KivoHeader>
     <View role="tablist" style={styles.titles}>
-      {/* Friends write here, too. */}
+      {/* Includes chats with friends. */}
       <Title model={model} type="chat" text={i('聊天')} dot={appModel.badge > appModel.pushUnread} />
       <Title model={model} type="push" text={i('通知')} dot={appModel.pushUnread > 0} />
     </View>

@@ -30,7 +30,7 @@ test('what a message says shows also where its sender’s line is slow', async (
   await jest.advanceTimersByTimeAsync(3000)
   expect(model.items.items[0]?.message).toBe('new')
 
-  // Once it is there, nobody asks again.
+  // A complete list is not requested again.
   jest.spyOn(im, 'getUnread').mockResolvedValue({ peer: 2 })
   server.asked = []
   session.msg = 'newer'

@@ -13,23 +13,23 @@ import { type ChatEntry, chatEntry, type NoticeEntry, noticeEntry } from './entr
 import { openSession } from './openSession'
 
 /**
- * The server's list shows a new message a moment after it came, or later where its sender's line is slow: retry until
- * then.
+ * Retry delays: the server's list contains a new message a moment after its arrival, or later if its sender's
+ * connection is slow.
  */
 const RETRY_DELAYS_MS = [300, 1500, 5000, 15_000]
 
 const isSeen = () => ['personMessage', 'corpMessage'].includes(router.currentScene() ?? '')
 
-/** The message tab of seekers and recruiters: their conversations, and the notices that the service has sent them. */
+/** The message tab: conversations and notices. */
 export class ChatsModel implements ScreenModel {
   @observable accessor viewType: 'chat' | 'push' = 'chat'
   @observableRef accessor customerService: ServiceChatParams['customerService'] = []
-  /** The device has not granted notices to the app. */
+  /** True if notifications are not permitted. */
   @observable accessor showToast = false
   @observable accessor closeNotice = false
-  /** The conversation that is being opened. */
+  /** Id of the conversation that is being opened. */
   @observable accessor opening = ''
-  /** What the device has counted: a dot comes and goes without a request. */
+  /** Unread counts of the device: dots change without a request. */
   @observableRef private accessor unread: UnreadMap = {}
 
   readonly items = listModel({
@@ -52,7 +52,7 @@ export class ChatsModel implements ScreenModel {
 
   readonly events = { reloadChat: () => void this.hear().catch(log.error) }
   private retries: ReturnType<typeof setTimeout>[] = []
-  /** What stood on top before the last message. */
+  /** First conversation before the last message. */
   private former?: string
 
   open() {
@@ -72,7 +72,7 @@ export class ChatsModel implements ScreenModel {
     return isSeeker()
   }
 
-  /** Staff of the customer service do not write to themselves. */
+  /** Customer service staff do not see the customer service. */
   @computed get showCustomerService() {
     return this.customerService.length > 0 && !appModel.user.roles?.includes('customerService')
   }
@@ -93,7 +93,7 @@ export class ChatsModel implements ScreenModel {
     return first && JSON.stringify([first.id, first.message, first.date])
   }
 
-  /** Answers whether something has come. */
+  /** Updates the unread counts; resolves with true if there is something new. */
   private async count() {
     const before = this.unread
     this.unread = await im.getUnread()
@@ -104,7 +104,7 @@ export class ChatsModel implements ScreenModel {
     if (await this.hear()) await this.renew()
   }
 
-  /** Answers whether a message has come: what it says is asked for until it is there. */
+  /** Retries until the list contains the new message; resolves with true if one has arrived. */
   private async hear() {
     const isNews = await this.count()
     if (isNews) {
@@ -175,7 +175,7 @@ export class ChatsModel implements ScreenModel {
     }
   }
 
-  /** Whoever has refused before can only change it in the settings. */
+  /** After a refusal the permission can only be changed in the settings. */
   onOpenNotice = async () => {
     try {
       if ((await permissions.ask('notifications')) !== 'granted') await phone.openSettings()

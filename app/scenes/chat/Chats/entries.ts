@@ -6,7 +6,7 @@ const dayOf = (time: string) => {
   return `${date.getMonth() + 1}月${String(date.getDate()).padStart(2, '0')}日`
 }
 
-/** A conversation as the list shows it. */
+/** Texts of a conversation for the list. */
 export const chatEntry = (session: ChatSession, peer: ChatPeerRecord = {}) => {
   const { card } = peer
   return {
@@ -21,7 +21,7 @@ export const chatEntry = (session: ChatSession, peer: ChatPeerRecord = {}) => {
     date: dayOf(session.updateAt),
     remark: session.remark,
     isFriend: session.isFriend,
-    /** Former friends go on in the same conversation, without the sign. */
+    /** Former friends keep the conversation, but not the sign. */
     hasSign: session.isFriend && peer.isFriend !== false,
     userLogout: String(peer.valid) === '0',
   }

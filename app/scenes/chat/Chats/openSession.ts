@@ -9,13 +9,13 @@ import type { ChatEntry } from './entries'
 
 type Work = Pick<ChatPeer, 'position' | 'company'>
 
-/** The title and the company of whoever has a card. */
+/** Job title and company from a card. */
 const workOfRecruiter = async ({ position, company }: ChatEntry): Promise<Work> => {
   const { shortName = '' } = await net.get('/api/company/get', { id: company, select: 'shortName' }, false)
   return { position, company: shortName }
 }
 
-/** What a seeker does now, or did last: "至今" comes after every month. */
+/** Present or last job of a seeker: "至今" sorts after all months. */
 const workOfSeeker = async ({ uid }: ChatEntry): Promise<Work> => {
   const { experience = [] } = await net.get(
     '/api/resume/get',
@@ -26,7 +26,7 @@ const workOfSeeker = async ({ uid }: ChatEntry): Promise<Work> => {
   return { position: last && helper.flatPositions()[last.position], company: last?.company ?? '' }
 }
 
-/** What the server says of the other person. */
+/** Fetches the other person's profile. */
 const ask = (entry: ChatEntry) =>
   Promise.all([
     net.get('/api/user/get', { id: entry.uid, select: 'valid, name, card, setting' }, false),
@@ -34,19 +34,19 @@ const ask = (entry: ChatEntry) =>
     entry.position ? workOfRecruiter(entry) : workOfSeeker(entry),
   ])
 
-/** What the list knows is enough to open a conversation: what was written lies on the phone. */
+/** The data of the list is enough to open a chat: its messages are on the device. */
 const recall = ({ position, companyName: company }: ChatEntry): Awaited<ReturnType<typeof ask>> => [
   { setting: { identity: position ? 'recruit' : 'jobhunt' } },
   { shield: false },
   { position, company },
 ]
 
-/** A phone may be offline without knowing: nobody waits longer than this to read what lies on it. */
+/** Timeout for phones that are offline without knowing it. */
 const TIMEOUT_MS = 1500
 
 const learn = (entry: ChatEntry) => {
   const asked = ask(entry).catch(failure => {
-    // Whoever has to sign in again does that first.
+    // Asks for a new sign-in first.
     if (failureKind(failure) === 'signedOut') throw failure
     log.error(failure)
     return recall(entry)
@@ -54,7 +54,7 @@ const learn = (entry: ChatEntry) => {
   return Promise.race([asked, delay(TIMEOUT_MS).then(() => recall(entry))])
 }
 
-/** Opens the chat that belongs to a conversation, unless the person has gone elsewhere meanwhile. */
+/** Opens the right kind of chat for a conversation. Race: does nothing if the user has gone elsewhere meanwhile. */
 export const openSession = async (entry: ChatEntry, isSeen: () => boolean) => {
   const { uid, name, remark, avatar, userLogout, isFriend } = entry
   const { identity } = appModel.user.setting ?? {}

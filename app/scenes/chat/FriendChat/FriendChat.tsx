@@ -24,7 +24,7 @@ const Message = messageView<FriendChatModel>({
       onPress={() => model.onImagePress(item)}
     />
   ),
-  // To either of the two, the beginning of their friendship comes from the other one.
+  // Shown as a message of the other person on both sides.
   pass: ({ item, model }) => (
     <TextBubble
       self={false}

@@ -7,11 +7,11 @@ import { appModel } from '#/core/store/AppModel'
 import type { FriendChatParams } from '../scenes'
 import { allOf, ChatBase } from '../shared/ChatBase'
 
-/** Goes to whoever wished to be friends; the person who granted it sees the second text in its place. */
+/** Sent to the person whose request was accepted; the sender sees the second text instead. */
 const granted = '我通过了你的好友申请，现在可以开始聊天了'
 export const greeting = 'Hi 朋友，我和你一样在日打拼，希望能和你成为朋友！'
 
-/** The chat of two friends, as long as they are. */
+/** The chat between two friends. Requires that they are still friends. */
 export class FriendChatModel extends ChatBase implements Peer, ScreenModel {
   protected override notSent = i('发送消息失败，请返回其他页面，重新进入当前页面再次发送')
   readonly events = { reloadFriendChat: (params: FriendChatParams) => void this.init(params).catch(log.error) }
@@ -51,7 +51,7 @@ export class FriendChatModel extends ChatBase implements Peer, ScreenModel {
   onSettingPress = async () => {
     const { to } = this
     await nav.goLoosely('friendDetail', { id: to })
-    // There, the friend may have been given another name.
+    // The friend's name may have been changed there.
     const session = await net
       .get('/api/message/get', { condition: { from: appModel.user._id, to } }, false)
       .catch(log.error)

@@ -7,7 +7,7 @@ import { loadOnce } from '#/data/lazy'
 import type { ServiceChatParams } from '../scenes'
 import { ChatBase } from '../shared/ChatBase'
 
-/** The chat with the customer service: with one of its accounts, the same one for as long as the device remembers. */
+/** The chat with the customer service. The device remembers the chosen account. */
 export class ServiceChatModel extends ChatBase implements Peer, ScreenModel {
   private readonly accounts: ServiceChatParams['customerService']
 
@@ -20,7 +20,7 @@ export class ServiceChatModel extends ChatBase implements Peer, ScreenModel {
     void this.init().catch(error.perform)
   }
 
-  /** Chooses whom the person talks with; whether they have talked before. */
+  /** Chooses an account; resolves with true if there is already a conversation. */
   private choose = loadOnce(async () => {
     const known = await this.findKnown()
     const account = known ?? this.accounts[Math.floor(Math.random() * this.accounts.length)]
@@ -28,7 +28,7 @@ export class ServiceChatModel extends ChatBase implements Peer, ScreenModel {
     return { account, isKnown: Boolean(known) }
   })
 
-  /** Until the account is chosen there is nobody to write to. */
+  /** Waits until an account has been chosen. */
   override async mayWrite() {
     return Boolean((await this.choose()).account)
   }

@@ -5,7 +5,7 @@ import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import type { ItTalentRecord, PublisherOptions } from '#contract'
 import { CardPicker, type CardPickerParams } from '../shared/CardPicker'
 
-/** A talent in words; the chat makes its card of it, for which `nationality` stays the country's id. */
+/** Texts of a talent. The card needs the country's id, so `nationality` is not translated. */
 const talentCardRow = async (talent: ItTalentRecord, { user }: PublisherOptions) => {
   const { nationality: nationalityValue, ...texts } = await itcase.talentTexts(talent)
   const { _id, name, id, avatar, role, sex, english, station, personPr, remark, salary, nationality, boss } = talent
@@ -39,7 +39,7 @@ const talentCardRow = async (talent: ItTalentRecord, { user }: PublisherOptions)
 }
 export type TalentCardRow = Awaited<ReturnType<typeof talentCardRow>>
 
-/** The IT talents of one of two partners, of which one goes into their chat. */
+/** Picker for an IT talent to send to a partner as a card. */
 export class TalentCardListModel extends CardPicker<TalentCardRow, 'id' | 'startWorkMonth'> {
   protected readonly topics = 'itTalents'
 

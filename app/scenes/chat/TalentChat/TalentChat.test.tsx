@@ -5,11 +5,11 @@ import { CodeDictionary } from '#/data/CodeDictionary'
 import { server } from '#/testing/server'
 import { TalentChat } from './TalentChat'
 
-// What is swiped needs what only a phone has.
+// Swiping needs native modules.
 jest.mock('#/components/SwipeRow/SwipeRow', () => ({ SwipeRow: ({ children }: { children: unknown }) => children }))
 
 test('between partners a phrase joins the text, and each button offers what belongs to the one whom it names', async () => {
-  // React asks for each frame of an animation to be waited for.
+  // Silences React's warnings about animation frames outside of `act`.
   jest.spyOn(console, 'error').mockReturnValue()
   net.cookie = 'session'
   appModel.user = { _id: 'me', phone: '1', setting: { identity: 'recruit' } }
@@ -18,7 +18,7 @@ test('between partners a phrase joins the text, and each button offers what belo
   const opening = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
   const user = { _id: 'peer' }
   await render(<TalentChat user={user} />)
-  // A phrase comes behind what is written.
+  // A phrase is appended to the text.
   const field = screen.getByPlaceholderText('メッセージ')
   await fireEvent.changeText(field, '周様、')
   await fireEvent.press(screen.getByLabelText('常用语'))

@@ -12,11 +12,11 @@ import { allOf, ChatBase } from '../shared/ChatBase'
 import { ContactRight } from '../shared/ContactRight'
 import { Phrases } from '../shared/Phrases'
 
-/** The chat in which two recruiters offer each other IT cases and talents. */
+/** The chat between recruiters of partner companies, about IT cases and talents. */
 export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
   @observable accessor user: TalentChatParams['user']
   private readonly right = new ContactRight(this, true)
-  /** One side offers cases and the other talents. */
+  /** True if the user offers cases, false for talents. */
   @observable accessor showTcase = false
   @observable accessor showCtalent = false
   protected override mayTryAgain = true
@@ -40,7 +40,7 @@ export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
     void this.init(this.params).catch(error.perform)
   }
 
-  /** Also when an open chat is to go on with another partner, or about something else. */
+  /** Also called if an open chat continues with another partner or topic. */
   async init(params: TalentChatParams) {
     this.user = params.user
     this.turnTo(params.user)
@@ -56,7 +56,7 @@ export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
     this.showCtalent = counts.bossTalent !== 0 && counts.userPosition !== 0
   }
 
-  /** Sends the card of what the chat is opened about. */
+  /** Sends the card of the topic. */
   private async onConnect({ mod, position, itTalent }: TalentChatParams) {
     try {
       if (mod === 'itcase' && position) {

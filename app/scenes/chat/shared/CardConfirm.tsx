@@ -33,7 +33,7 @@ const Panel = ({ title, onLeave, children }: { title: string; onLeave: () => voi
   )
 }
 
-/** Shows the chosen card once more before it goes out. It lies within the screen, below what is said of a failure. */
+/** Confirmation with a preview of the card. Part of the screen, so that error messages appear above it. */
 export const CardConfirm = observer(<Row extends { _id: string }>({ model, title, draw }: Props<Row>) => {
   const { isShowConfirm, confirmCard } = model
   if (!isShowConfirm || !confirmCard) return null

@@ -8,14 +8,14 @@ import { pressed } from '#/core/tool'
 import type { ChatPeer } from '../scenes'
 
 export interface CardPickerParams {
-  /** Whom the card is for. */
+  /** Receiver of the card. */
   user: ChatPeer
-  /** Whose records are listed. */
+  /** Owner of the listed records. */
   boss?: string
   title: string
 }
 
-/** A list from which one record goes into a chat as a card, once the person has confirmed it. */
+/** Base model of lists from which a record is sent as a card, after a confirmation. */
 export abstract class CardPicker<Row extends { _id: string }, Key extends string>
   extends SearchOrder<Key>
   implements ScreenModel
@@ -24,7 +24,7 @@ export abstract class CardPicker<Row extends { _id: string }, Key extends string
   readonly boss: string
   @observable accessor isShowConfirm = false
   @observableRef accessor confirmCard: Row | undefined
-  /** Where the session of the two notes what they talk about. */
+  /** Field of the session for topics of this kind. */
   protected abstract readonly topics: 'positions' | 'itTalents'
 
   constructor({ user, boss = '' }: CardPickerParams, sort: Sort<Key>) {
@@ -33,7 +33,7 @@ export abstract class CardPicker<Row extends { _id: string }, Key extends string
     this.boss = boss
   }
 
-  /** Takes the card into the chat. */
+  /** Passes the card to the chat. */
   protected abstract handOver(row: Row): Promise<void>
 
   onCardPress = (row: Row) => {

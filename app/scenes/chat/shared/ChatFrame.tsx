@@ -5,7 +5,7 @@ import { ImagesOpen } from '#/components/ImagesOpen/ImagesOpen'
 import { Color } from '#/core/theme'
 import type { ChatBase } from './ChatBase'
 
-/** The page of a chat: its head stays, what is below it makes room for the keyboard. */
+/** Layout of a chat: the header stays, the rest makes room for the keyboard. */
 export const ChatFrame = observer(
   ({ model, head, children }: { model: ChatBase; head: ReactNode; children: ReactNode }) => (
     <View style={styles.page}>

@@ -8,14 +8,14 @@ import { Color, Font } from '#/core/theme'
 
 interface Props {
   title: string
-  /** Behind the title, which gives way to it. */
+  /** Text behind the title, which is cut first. */
   mark?: string
   subtitle?: string
   onBack?: () => void
   right?: ReactNode
 }
 
-/** Whom the person writes with. */
+/** Header with the other person's name. */
 export const ChatHeader = ({ title, mark, subtitle, onBack, right }: Props) => (
   <KivoHeader>
     <BackArrow onPress={onBack} />

@@ -1,12 +1,12 @@
 import { error, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
-/** Whether a recruiter may do more than write to somebody: they must have published something that fits. */
+/** Checks if a recruiter may do more than write: this requires a matching publication. */
 export class ContactRight {
-  /** Unknown until the server has said so. */
+  /** Undefined until the server has answered. */
   isTouch: unknown
   private readonly chat: { readonly to: string }
-  /** Between partners an engineer counts, too. */
+  /** Between partners a published engineer is enough. */
   private readonly talent?: true
 
   constructor(chat: { readonly to: string }, talent?: true) {
@@ -20,7 +20,7 @@ export class ContactRight {
     this.isTouch = await net.get('/api/itPosition/itPositionNumber', { condition }, false)
   }
 
-  /** Else `refuse` says why not. What could not be asked before is asked now. */
+  /** Calls `refuse` if not. Retries a failed request first. */
   async isGranted(refuse: () => void) {
     try {
       if (this.isTouch === undefined) await this.renew()

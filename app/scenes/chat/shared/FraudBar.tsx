@@ -5,10 +5,10 @@ import { NoticeStrip } from '#/components/NoticeStrip/NoticeStrip'
 import { Color } from '#/core/theme'
 import { fraudNotice } from './fraudNotice'
 
-/** Where less is left of the window, whoever writes would not see what they answer to. */
+/** Minimum height of the window: below it the notice would hide the messages. */
 const LEAST = 380
 
-/** What a keyboard leaves of the window. In a browser the window itself shrinks. */
+/** Height of the window above the keyboard. In browsers the window itself shrinks. */
 const useRoom = () => {
   const { height } = useWindowDimensions()
   const [keyboard, setKeyboard] = useState(0)
@@ -24,7 +24,7 @@ const useRoom = () => {
   return height - keyboard
 }
 
-/** Warns of fraud until it is closed. What it says has a way to the customer service in it. */
+/** Fraud warning with a link to the customer service; shown until it is closed. */
 export const FraudBar = observer(({ children }: { children: ReactNode }) => {
   const isLow = useRoom() < LEAST
   return fraudNotice.isShown && !isLow ? <NoticeStrip onClose={fraudNotice.close}>{children}</NoticeStrip> : null

@@ -19,13 +19,13 @@ interface Props<Model> {
     onPhotoPress(photo: PhotoUpload): unknown
     readonly lacksHistory: boolean
   }
-  /** Draws one entry. */
+  /** Component of a message. */
   Message: ComponentType<{ item: StoredEntry; model: Model }>
-  /** A few messages stand at the upper end. */
+  /** Aligns a short conversation to the top. */
   fromTop?: boolean
 }
 
-/** What is on its way comes and goes without the list being drawn again. */
+/** Separate observer: pending messages do not render the list again. */
 const Pending = observer(<Model extends Peer>({ model, Message }: Props<Model>) => (
   <View style={styles.room}>
     {model.lacksHistory && !model.items.length && <CenteredLine text={i('加载中')} />}
@@ -38,13 +38,13 @@ const Pending = observer(<Model extends Peer>({ model, Message }: Props<Model>) 
   </View>
 ))
 
-/** What the person has sent last, unless something has come since. */
+/** The user's own last message, unless a newer one has arrived. */
 const ownNewest = ({ pending, photos, items: [newest] }: Props<Peer>['model']) =>
   photos.at(-1)?.key ??
   pending.at(-1)?.id ??
   (newest && newest.type !== 'time' && newest.type !== 'text' && newest.self && newest.id)
 
-/** Who reads further up stays there when a message comes, but sees what they send themselves. */
+/** New messages do not scroll away what the user is reading; their own message scrolls to the end. */
 const useOwnInSight = (model: Props<Peer>['model']) => {
   const list = useRef<FlatList>(null)
   useEffect(
@@ -64,7 +64,7 @@ const useOwnInSight = (model: Props<Peer>['model']) => {
   }, [])
 }
 
-/** A conversation, the newest message at the lower end. */
+/** A conversation, the newest message at the bottom. */
 export const MessageList = observer(<Model extends Peer>({ model, Message, fromTop = false }: Props<Model>) => {
   const list = useOwnInSight(model)
   useAnswersSaid(model)

@@ -17,7 +17,7 @@ const actions = ({ say }: Phrases): SwipeAction[] => [
   { id: 'edit', title: say('编辑'), backgroundColor: '#c8c8c8' },
 ]
 
-/** The person's phrases: a tap puts one into the text, to the left lies what changes it. */
+/** Quick phrases: a tap inserts one, a swipe to the left reveals the actions. */
 export const PhrasePanel = observer(({ phrases, wording, onChoose }: Props) => (
   <ScrollView keyboardShouldPersistTaps="always">
     {phrases.common.map(phrase => (

@@ -4,18 +4,18 @@ import { deviceStore } from '#/core/storage/deviceStore'
 import type { QuickPhrase } from '#/core/storage/records/chat'
 import { appModel } from '#/core/store/AppModel'
 
-/** Whether what is here is a phrase: nobody knows what the device has made of it. */
+/** Validates a stored entry, which may be damaged. */
 const isPhrase = (entry?: Partial<QuickPhrase>) => typeof entry?.key === 'string' && typeof entry.value === 'string'
 
 interface Options {
   list: 'phrases' | 'partnerPhrases'
-  /** What a person begins with. */
+  /** Default phrases. */
   first: readonly QuickPhrase[]
-  /** The texts in which the editor speaks. */
+  /** Language of the editor. */
   editor?: 'common' | 'jpCommon'
 }
 
-/** A person's own short texts, put into a message with one tap. */
+/** The user's quick phrases, inserted into a message with one tap. */
 export class Phrases {
   @observableRef accessor common: readonly QuickPhrase[] = []
   @observable private accessor options: Options
@@ -24,7 +24,7 @@ export class Phrases {
     this.options = options
   }
 
-  /** The language of the chat. */
+  /** Translates to the chat's language. */
   get say() {
     return this.options.editor === 'jpCommon' ? j : i
   }
@@ -38,7 +38,7 @@ export class Phrases {
     this.common = await this.shelf.update(found => found.filter(isPhrase))
   }
 
-  /** Goes by what the device holds: another window may have changed it. */
+  /** Based on the stored list, which another window may have changed. */
   private change = async (change: (phrases: readonly QuickPhrase[]) => QuickPhrase[]) => {
     this.common = await this.shelf.update(change)
   }

@@ -5,14 +5,14 @@ import type { JobCard } from '#/core/storage/records/messages'
 import { newestOf, type Sending, TIMEOUT_MS } from './sending'
 import { since, type unsentTo } from './unsent'
 
-/** A card that has failed so often may be one that nobody takes: it keeps nobody from writing. */
+/** Maximum attempts: a card that always fails must not block texts. */
 const MAX_TRIES = 3
 
 export type FreshCard = Omit<WaitingCard, 'after'>
 
 const without = (cards: readonly WaitingCard[], id: string) => cards.filter(({ card }) => card._id !== id)
 
-/** Cards that stand before what is written next. One that did not go out is retried before the next message. */
+/** Cards to send before the next message. A failed one is retried with it. */
 export class WaitingCards {
   private readonly to: string
   private readonly kept: ReturnType<typeof unsentTo>
@@ -29,10 +29,10 @@ export class WaitingCards {
     return this.kept.change(({ cards = [] }) => ({ cards: change(cards) }))
   }
 
-  /** Sends them all, a fresh one last; whether the next message may follow. */
+  /** Sends all cards, a new one last; resolves with true if the next message may follow. */
   async send(chat: Sending, prepare?: () => FreshCard | Promise<FreshCard>) {
     const fresh = prepare && (await withTimeout(async () => prepare(), TIMEOUT_MS))
-    // One of them may have arrived without anybody hearing of it.
+    // One of them may have arrived without a confirmation.
     if ((await this.read()).length) await chat.syncHistory()
     if (fresh) {
       const after = await newestOf(this.to)

@@ -1,7 +1,7 @@
 import { appModel } from '#/core/store/AppModel'
 import { signedInWithPhone } from '#/core/tool'
 
-/** The warning of fraud stands above a chat until it is closed, once in each launch. */
+/** Fraud warning above a chat, shown once in each launch until it is closed. */
 export const fraudNotice = {
   get isShown() {
     return signedInWithPhone() && Boolean(appModel.showRemind.FraudPrevention)

@@ -8,14 +8,14 @@ export const unsentTo = (peer: string) => {
   const record = deviceStore.unsent(me, peer)
   return {
     read: record.read,
-    /** Whoever has left the device leaves nothing more on it. */
+    /** Does nothing after the user has signed out, so that no data stays on the device. */
     async change(change: (kept: Unsent) => Unsent) {
       if (appModel.user._id === me) await record.update(kept => ({ ...kept, ...change(kept) }))
     },
   }
 }
 
-/** What came into a conversation, the newest first, since something was sent. */
+/** New messages since something was sent, the newest first. */
 export const since = (list: readonly StoredEntry[], { after }: Unconfirmed) => {
   const at = list.findIndex(({ id }) => id === after)
   return list.slice(0, at < 0 ? 20 : at)

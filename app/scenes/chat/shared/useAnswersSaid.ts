@@ -5,7 +5,7 @@ import { i } from '#/core/ServiceHub'
 import type { StoredEntry, StoredMessage } from '#/core/storage/records/messages'
 import { announce } from '#/platform/announce'
 
-/** Of some kinds the text is an id, or says too little by itself. */
+/** Text for screen readers: some kinds only contain an id or too little. */
 const inWords = (message: StoredMessage) => {
   switch (message.type) {
     case 'image':
@@ -22,14 +22,14 @@ const inWords = (message: StoredMessage) => {
   }
 }
 
-/** Whoever listens hears what the other one answers while the chat is open. */
+/** Announces incoming messages to screen readers while the chat is open. */
 export const useAnswersSaid = (model: Peer & { readonly items: readonly StoredEntry[] }) =>
   useEffect(
     () =>
       reaction(
         () => model.items,
         (items, [newest]) => {
-          // What the device or the service knew already comes in one go, into an empty list.
+          // Stored messages arrive at once in an empty list: these are not announced.
           const known = items.findIndex(({ id }) => id === newest?.id)
           for (const entry of items.slice(0, Math.max(known, 0)).reverse()) {
             if (entry.type !== 'time' && !entry.self) announce(`${model.remark || model.name || ''}：${inWords(entry)}`)

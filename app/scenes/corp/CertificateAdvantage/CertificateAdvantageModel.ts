@@ -2,16 +2,16 @@ import { observable } from 'mobx'
 import { error, nav, net } from '#/core/ServiceHub'
 
 export interface CertificateParams {
-  /** Who wants the papers: a company that is being founded, or the older form of one that there is. */
+  /** Opener: a company that is being founded, or the older form of an existing one. */
   mod?: 'create' | 'edit'
   /** The company's full name. */
   companyName?: string
-  /** Photos that there are already. */
+  /** Existing photos. */
   certification?: readonly string[]
 }
 
 export class CertificateAdvantageModel {
-  /** File id of the picture that tells the advantages. */
+  /** File id of the illustration. */
   @observable accessor image = ''
   private readonly params: CertificateParams
 

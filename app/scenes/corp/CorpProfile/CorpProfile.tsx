@@ -35,7 +35,7 @@ const Card = observer(({ model: { card, companyName, portrait } }: Part) => (
 ))
 
 const Counters = observer(({ model: { summary } }: Part) => {
-  // Before they are counted, a zero would be wrong.
+  // Shows a dash until the figures are known, as a zero would be wrong.
   const none = Object.keys(summary).length ? 0 : undefined
   const { msgs = none, interview = none, attach = none, marks = none } = summary
   const people = (title: string, mod: Relation) => () => void nav.go('markedPerson', { title: i(title), mod })
@@ -64,7 +64,7 @@ const Membership = observer(({ model }: Part) => {
 
 const Menu = observer(({ model }: Part) => {
   const { summary, myCreateComp, web, membership } = model
-  // The line about the membership loads later and moves the rows: a press right then was meant for another one.
+  // The line about the membership loads late and moves the rows: block presses that were aimed at their former places.
   const isSettled = usePressReady(!!membership, !!membership)
   const count = (number = 0, unit: string) => (number ? number + i(unit) : undefined)
   return (

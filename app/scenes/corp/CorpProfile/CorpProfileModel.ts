@@ -11,20 +11,20 @@ import type { RecruiterCard, RecruiterSummary, WebEntryRecord } from '#contract'
 import { ownCompany } from '../shared/OwnCompany'
 import { membership } from './grade'
 
-/** The place of the offered page among those that the service names. */
+/** Index of the offered page among the server's entries. */
 const OFFERED = 1
 
 export class CorpProfileModel {
-  /** Nothing until it has been counted. */
+  /** Undefined until the figures are loaded. */
   @observableRef accessor summary: Partial<RecruiterSummary> = {}
   @observableRef accessor web: Partial<WebEntryRecord> = {}
-  /** All that makes up the rows has come, or takes too long: none is to move once it can be pressed. */
+  /** True when all rows are known, or after a timeout: they must not move once they can be pressed. */
   @observable accessor isKnown = false
-  /** A new photo of theirs, until it has arrived. */
+  /** A new avatar, until it has been uploaded. */
   readonly portrait = autosavedPhoto('card')
-  /** What the device knew when the summary was asked for. */
+  /** The device's card when the summary was requested. */
   private former = appModel.user.card
-  /** The person has heard that they work for no company any more. */
+  /** True after telling the user that they no longer belong to the company. */
   private isTold = false
 
   async open() {
@@ -35,7 +35,7 @@ export class CorpProfileModel {
     void this.fetch()
   }
 
-  /** What the device knows, until the server has answered, and again once the person has changed it. */
+  /** The device's card until the server has replied, and again after a change by the user. */
   get card() {
     const { card } = appModel.user
     return (card === this.former && this.summary.card) || card || {}
@@ -68,7 +68,7 @@ export class CorpProfileModel {
     if (this.summary.card) await this.worksFor(this.summary.card)
   }
 
-  /** The founder may have parted with the recruiter, or another phone have changed the company. */
+  /** Race: the founder may have removed the recruiter, or another phone changed the company. */
   private async worksFor(card: RecruiterCard) {
     const { user } = appModel
     if (card.company && card.company === user.card?.company) return

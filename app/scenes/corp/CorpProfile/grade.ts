@@ -5,7 +5,7 @@ import type { CompanyRecord } from '#contract'
 
 interface Look {
   icon: IconName
-  /** Of the icon. */
+  /** Size of the icon. */
   size: number
   color: string
   backgroundColor: string
@@ -28,11 +28,11 @@ const dotted = (day: string) => day.replaceAll('-', '.')
 const isOver = (end = '') => {
   const [, year, month, day] = /^(\d{4})-(\d{2})-(\d{2})$/.exec(end) ?? []
   const last = new Date(Number(year), Number(month) - 1, Number(day))
-  // A day that no calendar has is none.
+  // Rejects dates that do not exist.
   return last.getDate() !== Number(day) || last.getTime() < startOfDay(Date.now())
 }
 
-/** A company's membership in words and colours; nothing without one. It holds through its last day. */
+/** Text and colours of a company's membership; undefined without one. Valid through its last day. */
 export const membership = ({ grade = '', gradeStart: from, gradeEnd: to }: Partial<CompanyRecord>) => {
   const look = looks[grade]
   if (!look) return

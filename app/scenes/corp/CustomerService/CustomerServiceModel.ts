@@ -6,7 +6,7 @@ import { clipboard } from '#/platform/clipboard'
 
 export class CustomerServiceModel {
   readonly arrival = new LoadState()
-  /** The account in WeChat, and the picture of its code. */
+  /** WeChat account and its QR code. */
   @observable accessor chat = ''
   @observable accessor image = ''
 

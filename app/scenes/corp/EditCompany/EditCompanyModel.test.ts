@@ -43,7 +43,7 @@ test('a changed company is checked and submitted; without a change nothing is se
   await model.onSavePress()
   expect([model.isEdit, model.isUnderReview, server.asked]).toEqual([false, true, ['PUT /api/company/update']])
 
-  // What has been saved is no longer a change to be given up.
+  // A saved change no longer counts as unsaved.
   jest.mocked(ask).mockClear()
   model.onEditPress()
   model.exit.leave()

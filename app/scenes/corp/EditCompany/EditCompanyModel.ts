@@ -16,7 +16,7 @@ import { siteFault } from '../shared/siteFault'
 const MOST_PHOTOS = 12
 type Text = 'name' | 'address' | 'site' | 'description'
 
-/** The whole company on one page, which its founder edits and submits to the review. */
+/** The whole company on one page; its founder edits it and submits it for review. */
 export class EditCompanyModel extends CompanyScreen {
   @observableRef accessor company: Company & { suggestName?: string } = {}
   @observable accessor isEdit = false

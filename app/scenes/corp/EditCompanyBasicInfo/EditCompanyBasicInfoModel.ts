@@ -7,7 +7,7 @@ import { CodeDictionary } from '#/data/CodeDictionary'
 import { CompanyScreen } from '../shared/CompanyScreen'
 import { type Company, ownCompany } from '../shared/OwnCompany'
 
-/** Each field is saved as soon as it is chosen. */
+/** Basic fields of the company, each saved at once. */
 export class EditCompanyBasicInfoModel extends CompanyScreen {
   readonly logo = autosavedPhoto(`logo-${ownCompany.id}`, logo => ownCompany.change({ logo }, false))
 
@@ -31,7 +31,7 @@ export class EditCompanyBasicInfoModel extends CompanyScreen {
       save: shortName => ownCompany.change({ shortName }),
     })
 
-  /** What the picker marks. */
+  /** Selected values for the pickers. */
   get company() {
     return { industry: ownCompany.record?.industry ?? '' }
   }

@@ -9,13 +9,13 @@ import { CompanyScreen } from '../shared/CompanyScreen'
 import { type Company, ownCompany } from '../shared/OwnCompany'
 import { mergedPhotos } from './mergedPhotos'
 
-/** Photos of the own company: they are changed here, and saved all at once. */
+/** Photos of the user's company, saved together. */
 export abstract class CompanyPhotosModel extends CompanyScreen {
   protected abstract readonly field: 'images' | 'certification'
   abstract readonly photos: PhotoList
   @observable accessor isLocked = false
   private opened: readonly string[] = []
-  /** What went out from here: it may have been saved, with the answer lost, and is no colleague's. */
+  /** Photos of the last request: it may have been saved without a reply, and is no colleague's change. */
   private saved: readonly string[] = []
 
   get exit() {
@@ -66,7 +66,7 @@ export class EditCompanyCertificateModel extends CompanyPhotosModel {
   protected readonly field = 'certification'
   readonly photos = new PhotoList(5)
 
-  /** Certified, or under review. */
+  /** True if the company is certified or under review. */
   protected override locks({ status, certification }: Company) {
     return status === '1' || (status === '0' && !!certification?.length)
   }

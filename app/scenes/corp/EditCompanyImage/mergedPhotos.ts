@@ -1,8 +1,8 @@
 type Photos = readonly string[]
 
 /**
- * Resolves a conflict: the photos as they are edited here, with what a colleague has added or taken away since they were
- * opened. Where there is no room for all, the own new ones stay out: they can be chosen again.
+ * Resolves a conflict: applies a colleague's additions and removals since the page was opened to the edited photos.
+ * Above the limit, one's own new photos are dropped: they can be picked again.
  */
 export const mergedPhotos = (opened: Photos, edited: Photos, latest: Photos, limit: number) => {
   const isGone = (id: string) => opened.includes(id) && !latest.includes(id)

@@ -19,6 +19,6 @@ test('of two members who write at once, the second one hears of it before the fi
   expect(stored).toBe('同事的')
   await save('我的', '旧的')
   expect(stored).toBe('我的')
-  // A retry: the answer to the last one was lost.
+  // Retry: the last reply was lost.
   await save('我的', '旧的')
 })

@@ -5,7 +5,7 @@ import { CompanyScreen } from '../shared/CompanyScreen'
 import { basics, filledBasics, ownCompany } from '../shared/OwnCompany'
 import { siteFault } from '../shared/siteFault'
 
-/** How many of the other companies say more, by the score up to which it holds. */
+/** Percentage of companies with a less complete page, by score. */
 const others = [
   [20, '90%'],
   [40, '70%'],
@@ -15,7 +15,7 @@ const others = [
 ] as const
 export const lowerThan = (score: number) => others.find(([most]) => score <= most)?.[1]
 
-/** What is typed on a sheet. */
+/** Texts that are edited on a sheet. */
 const texts = {
   description: {
     title: '公司简介',
@@ -43,7 +43,7 @@ export class EditCompanyV2Model extends CompanyScreen {
   }
 
   onPressShowEditModal = async (field: keyof typeof texts) => {
-    // Every member keeps these texts: what is changed here should be the latest.
+    // All members may edit these texts: load the latest version.
     await ownCompany.load(true).catch(log.debug)
     const stored = () => ownCompany.record?.[field] ?? ''
     let seen: string | undefined
@@ -56,7 +56,7 @@ export class EditCompanyV2Model extends CompanyScreen {
       text: stored(),
       save: async (text, from) => {
         await ownCompany.load()
-        // A race: two members write at once. What is there already was sent by an earlier try.
+        // Race: two members save at once. An equal text comes from an earlier attempt.
         if (![seen ?? from, text].includes(stored())) {
           seen = stored()
           throw new CustomError(400, i('同事刚刚修改了这里，再次保存将覆盖同事的内容'))
@@ -66,7 +66,7 @@ export class EditCompanyV2Model extends CompanyScreen {
     })
   }
 
-  /** Whoever lacks the basics is kept here; a company that could not be read keeps nobody. */
+  /** The page cannot be closed while basic fields are missing, unless the company could not be read. */
   onBackPress = () => {
     const { record } = ownCompany
     if (!record || filledBasics(record) === basics.length) return nav.cancel()

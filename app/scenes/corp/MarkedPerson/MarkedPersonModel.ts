@@ -12,13 +12,13 @@ export type Relation = 'mark' | 'communication' | 'interview'
 export interface MarkedPersonParams {
   title: string
   mod: Relation
-  /** Only what they have to do with this position of the recruiter's. */
+  /** Limits the list to this position of the recruiter. */
   positionId?: string
-  /** What is shown first. */
+  /** Initially selected kind. */
   kind?: JobKind
 }
 
-/** The seekers whom the recruiter has marked, talked to or interviewed. */
+/** Seekers whom the recruiter has marked, contacted or interviewed. */
 export class MarkedPersonModel {
   @observable accessor kind: JobKind
   readonly params: MarkedPersonParams
@@ -32,7 +32,7 @@ export class MarkedPersonModel {
 
   readonly events = { reloadMarkedPerson: () => void this.list.renew() }
 
-  /** Each kind of work keeps its own rows, for whoever goes to and fro. */
+  /** A list for each kind of work, so that switching keeps their rows. */
   private readonly lists = {
     employee: this.people('employee'),
     arbeit: this.people('arbeit'),
@@ -104,7 +104,7 @@ export class MarkedPersonModel {
           allowCommunicateMod: this.params.mod !== 'mark' || Boolean(this.params.positionId),
         })
 
-  /** To where there is somebody to find. */
+  /** Opens a list with candidates. */
   onMarkPress = () => {
     void nav.go('corpRecruit', { kind: this.kind })
     emitter.emit('recruitKind', this.kind)

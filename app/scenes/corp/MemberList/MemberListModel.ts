@@ -8,7 +8,7 @@ import { ownCompany } from '../shared/OwnCompany'
 const notYet = '请通过企业认证审核后，再尝试此操作！'
 const consequences = '移除后，该成员将离开当前公司，如有发布中的职位，职位将会被关闭！会对该成员正常使用造成影响！'
 
-/** Who else works for the company. */
+/** Other members of the company. */
 export class MemberListModel {
   readonly list = listModel({
     limit: 16,
@@ -19,7 +19,7 @@ export class MemberListModel {
     row: ({ _id: id, card }) => ({ id, ...card }),
   })
 
-  /** Only a certified company parts with somebody. */
+  /** Only certified companies can remove members. */
   private async isCertified() {
     await ownCompany.load()
     const { certification = [], status } = ownCompany.record ?? {}

@@ -7,7 +7,7 @@ import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import type { OwnCase, OwnJob } from './ownPosition'
 
-/** For whom an IT case is: partner companies, single engineers, or both. */
+/** Icons for the target group of an IT case: partner companies, single engineers, or both. */
 const audiences = {
   all: ['partner', 'profile'],
   business: ['partner'],
@@ -37,7 +37,7 @@ const Fact = ({ icon, text }: { icon: IconName; text: string }) =>
     <View style={styles.fact} />
   )
 
-/** Period, place and date: on one line where they are short enough. */
+/** Period, place and date: on one line if they are short enough. */
 const CaseLines = ({ time, city, updateDate }: OwnCase) => {
   const date = <Text style={styles.date}>{updateDate}</Text>
   if (time.length <= 14 && city.length <= 3) {

@@ -8,12 +8,12 @@ import type { PositionRecord } from '#contract'
 import { ownPosition } from './ownPosition'
 
 export interface PositionListParams {
-  /** "btob": begins with the IT cases. */
+  /** "btob": starts with the IT cases. */
   mod?: 'btob'
 }
 type Audience = 'all' | 'legal' | 'person'
 
-/** What the signed-in recruiter has published or saved. */
+/** Offers that the signed-in recruiter has published or saved. */
 export class PositionListModel {
   @observable accessor positonType: PositionRecord['type']
   @observable accessor timeSort: 'desc' | 'asc' = 'desc'
@@ -24,7 +24,7 @@ export class PositionListModel {
     this.positonType = mod === 'btob' ? '2' : '0'
   }
 
-  // What has changed shows where it stands.
+  // Reloads silently, without moving the rows.
   readonly events = { reloadPositionList: () => void this.list.renew() }
 
   readonly list = listModel({

@@ -12,18 +12,18 @@ interface Shared {
   updateDate: string
 }
 
-/** A full-time or hourly position among one's own. */
+/** Row of an own full-time or hourly position. */
 export interface OwnJob extends Shared {
   isCase: false
   tags: readonly string[]
 }
-/** An IT case among one's own. */
+/** Row of an own IT case. */
 export interface OwnCase extends Shared {
   isCase: true
   time: string
   city: string
   managerAccount: string
-  /** For whom it is. */
+  /** Target group. */
   icon: '' | 'all' | 'business' | 'personal'
 }
 

@@ -3,7 +3,7 @@ import { helper, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import { appModel } from '#/core/store/AppModel'
 
-/** Resumes that seekers have sent in a chat, each opened right here. */
+/** Resumes that seekers have sent in a chat; a press opens the file. */
 export class ReceiveAttachModel {
   readonly list = listModel({
     limit: 12,

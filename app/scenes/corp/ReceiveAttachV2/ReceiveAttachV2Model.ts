@@ -9,7 +9,7 @@ import { attachItem, onlineItem, type ReceivedResume } from './received'
 export type Tab = '1' | '2'
 type Received = ReceivedAttachItem | PlatformResumeItem
 
-/** Resumes that have reached the recruiter: with a file ("1"), or online ones that the platform recommends ("2"). */
+/** Received resumes: with a file ("1"), or online resumes recommended by the platform ("2"). */
 export class ReceiveAttachV2Model {
   @observable accessor activeKey: Tab = '1'
   private readonly me = appModel.user._id ?? ''
@@ -18,7 +18,7 @@ export class ReceiveAttachV2Model {
     void ownCompany.load().catch(log.debug)
   }
 
-  /** Only they are recommended anybody online. */
+  /** Only company managers receive recommended online resumes. */
   get isCompanyManager() {
     return !!this.me && ownCompany.record?.createBy === this.me
   }
@@ -43,7 +43,7 @@ export class ReceiveAttachV2Model {
   onPressResume = (resume: ReceivedResume) => {
     const person = { id: resume.seeker, shortName: resume.name }
     if (resume.isOnline) return nav.go('corpPersonV3', person)
-    // Whoever has sent it in a chat is there to be talked to.
+    // Seekers who have sent it in a chat can be contacted.
     if (!resume.isRecommended) return nav.go('corpPersonV2', { ...person, allowCommunicateMod: true })
     return nav.go('corpPersonV3', { ...person, isReceiveAttach: true, receiveAttach: resume.receiveAttach })
   }

@@ -3,7 +3,7 @@ import { helper, i } from '#/core/ServiceHub'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { PlatformResumeItem, ReceivedAttachItem } from '#contract'
 
-/** When a resume came, in words, and whether that was within a day. */
+/** Text of the arrival time, and true if it was within the last day. */
 export const arrivalOf = (createAt: string, now = Date.now()) => {
   const time = readTime(createAt)
   const passed = now - time.getTime()
@@ -19,7 +19,7 @@ export const arrivalOf = (createAt: string, now = Date.now()) => {
 }
 
 const MOST_LETTERS = 8
-/** A name as a row has room for it. */
+/** Shortens a name to the width of a row. */
 export const shortened = (name: string) => (name.length > MOST_LETTERS ? `${name.slice(0, MOST_LETTERS)}...` : name)
 
 const shared = ({ _id: id, user, snapshot, createAt }: ReceivedAttachItem | PlatformResumeItem) => ({
@@ -30,7 +30,7 @@ const shared = ({ _id: id, user, snapshot, createAt }: ReceivedAttachItem | Plat
   ...arrivalOf(createAt),
 })
 
-/** A resume with a file. */
+/** Row of a resume with a file. */
 export const attachItem = ({ user, snapshot, ...receiveAttach }: ReceivedAttachItem) => {
   const [file] = receiveAttach.attach ?? []
   return {
@@ -44,7 +44,7 @@ export const attachItem = ({ user, snapshot, ...receiveAttach }: ReceivedAttachI
   }
 }
 
-/** An online resume that the platform has recommended. */
+/** Row of an online resume that the platform has recommended. */
 export const onlineItem = (item: PlatformResumeItem) => {
   const { language, birth, firstJob, vantage } = item.snapshot
   const age = helper.fullYearsSince(birth) ?? 0

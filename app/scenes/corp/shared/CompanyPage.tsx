@@ -10,7 +10,7 @@ interface Props extends Omit<ComponentProps<typeof Page>, 'children'> {
   children: (company: Company) => ReactNode
 }
 
-/** A page about the own company, or another try to load it. */
+/** A page about the user's company, or an error with a retry. */
 export const CompanyPage = observer(({ model, children, foot, ...page }: Props) => {
   const { record } = ownCompany
   return (

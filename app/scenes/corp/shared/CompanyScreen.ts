@@ -2,7 +2,7 @@ import { LoadState } from '#/components/DetailFrame/LoadState'
 import { CustomError } from '#/core/error/CustomError'
 import { type Company, ownCompany } from './OwnCompany'
 
-/** The model of a screen that cannot do without the own company. */
+/** Base model of screens that require the user's company. */
 export class CompanyScreen {
   readonly arrival = new LoadState()
 

@@ -17,27 +17,27 @@ const parts = [
 
 const has = (company: Company, field: keyof Company) => Boolean(company[field]?.length)
 
-/** How many of the five basic fields are filled in. */
+/** Number of basic fields that are filled in, out of five. */
 export const filledBasics = (company: Company) => basics.filter(field => has(company, field)).length
 
-/** How complete the company's page is, out of 100. */
+/** Completeness of the company's page, out of 100. */
 export const score = (company: Company) =>
   parts.reduce(
     (sum, [worth, field]) => sum + (has(company, field) ? worth : 0),
     filledBasics(company) === basics.length ? 20 : 0,
   )
 
-/** The company of the signed-in recruiter, which all of its screens watch. */
+/** The signed-in recruiter's company, shared by all of its screens. */
 class OwnCompany {
   @observableRef private accessor known: Company | undefined
-  /** Against a race: an answer that was asked for before the latest change no longer counts. */
+  /** Race guard: replies to requests from before the latest change are dropped. */
   private turn = 0
 
-  /** As the recruiter's card names it; empty without one. */
+  /** Company id from the recruiter's card; empty without one. */
   get id() {
     return appModel.user.card?.company ?? ''
   }
-  /** Nothing before it has been read. */
+  /** Undefined until it has been read. */
   get record() {
     return this.known?._id === this.id ? this.known : undefined
   }
@@ -47,16 +47,16 @@ class OwnCompany {
     const { id } = this
     if (!id) return
     const company = await net.get('/api/company/get', { id }, waiting)
-    // A stale answer is taken only where there is no other one yet.
+    // A stale reply is better than none.
     if (company._id && (turn === this.turn || !this.record)) this.known = company
   }
 
-  /** Saves some fields; what the screens show follows. */
+  /** Saves some fields; all screens update. */
   change = async (data: Company, waiting = true) => {
     const { options: _, ...saved } = await net.put('/api/company/update', { id: this.id, data }, waiting)
     if (!saved._id) throw new CustomError(400, '更新失败')
     this.turn++
-    // New papers, for one, change the state as well.
+    // The server derives other fields, such as the status after new papers.
     this.known = { ...this.known, ...data, ...saved }
   }
 }

@@ -50,7 +50,7 @@ const Actions = observer(({ model }: Part) => (
   </>
 ))
 
-/** A company, and in a panel that is pulled up, its open positions. */
+/** A company's page, with its open positions in a panel that can be pulled up. */
 export const CompanySummary = screen({
   name: 'CompanySummary',
   page: '会社详情',

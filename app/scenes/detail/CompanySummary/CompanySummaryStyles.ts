@@ -13,7 +13,7 @@ export const CompanySummaryStyles = StyleSheet.create({
   fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   factText: { ...Font.font13, color: Color.textLight },
   text: { ...Font.font14, color: Color.text },
-  /** Runs to both edges of the screen, where its pictures go out of sight. */
+  /** Extends to both edges of the screen. */
   album: { marginHorizontal: -20 },
   pictures: { gap: 10, paddingHorizontal: 20 },
   picture: { width: 200, height: 120, borderRadius: 8 },

@@ -6,7 +6,7 @@ import type { Kind } from '../shared/OpeningTabs'
 
 export type Tab = 'position' | 'city' | 'salary' | 'experience' | 'devlang'
 
-/** What each kind of position can be narrowed by. */
+/** Filters for each kind of position. */
 export const tabs: { readonly [kind in Kind]: readonly (readonly [tab: Tab, label: string])[] } = {
   '0': [
     ['position', '职位'],
@@ -25,7 +25,7 @@ export const tabs: { readonly [kind in Kind]: readonly (readonly [tab: Tab, labe
   ],
 }
 
-/** The key that stands for no limit. */
+/** Keys for "no limit". */
 export const noLimit: { readonly [tab in Tab]: string } = {
   position: '',
   city: '',
@@ -34,11 +34,11 @@ export const noLimit: { readonly [tab in Tab]: string } = {
   devlang: '100',
 }
 
-/** A development language may stand under several ids. */
+/** A programming language may have several ids. */
 export interface Choice extends ChoiceEntry<string> {
   categoryIds?: readonly string[]
 }
-/** Choices that are made of the positions themselves. */
+/** Options collected from the positions. */
 export type Gathered = { readonly [tab in Tab]?: readonly Choice[] }
 
 export const fixed = (kind: Kind): Gathered => ({
@@ -67,7 +67,7 @@ const ofCases = async (cases: readonly ItCasePosition[]): Promise<Gathered> => {
   }
 }
 
-/** Adds what a page of positions offers to what was gathered before; the first entry with a key stays. */
+/** Adds the options of another page of positions; the first entry with a key wins. */
 export const gather = async (before: Gathered, items: readonly (JobPosition | ItCasePosition)[]): Promise<Gathered> => {
   const cases = items.filter(item => item.type === '2')
   const jobs = items.filter(item => item.type !== '2')

@@ -24,9 +24,9 @@ export class ITPositionModel {
   readonly published = new Publication(itCaseRules, () => this.renew())
   @observableRef accessor position: ItCaseDetailReply['data'] | undefined
   @observableRef accessor bossData: Publisher | undefined
-  /** The lines of the table, once all of them are in words. */
+  /** Lines of the table; undefined until all texts are loaded. */
   @observableRef accessor caseData: CaseDetailItem[] = []
-  /** The names of what the case asks for did not come. */
+  /** True if category names have failed to load. */
   @observable accessor hasNoWords = false
   @observable accessor isMark = false
   @observable accessor viewNum = 0
@@ -53,7 +53,7 @@ export class ITPositionModel {
 
   fetch = async () => {
     const { id: position } = this.params
-    // Only the owner sees how often the case was looked at: nobody waits for that.
+    // In the background: only the owner sees the number of views.
     net.get('/api/positionLog/count', { condition: { position, type: 'view' } }, false).then(count => {
       this.viewNum = count
     }, log.error)
@@ -67,13 +67,13 @@ export class ITPositionModel {
 
   renew = async () => {
     const asked = this.ask()
-    // Whoever presses at once waits for it.
+    // A quick press waits for this request.
     this.talk.renew(() => asked)
     await this.arrival.renew(() => asked, this.show)
     this.tellOpener()
   }
 
-  /** The list from which the person came still shows what is gone. */
+  /** Makes the list below remove a closed case. */
   private tellOpener() {
     if (this.arrival.refusal) nav.tell(this, {})
   }
@@ -99,7 +99,7 @@ export class ITPositionModel {
     }
   }
 
-  /** Partners have engineers to offer; seekers offer themselves. */
+  /** True for partner companies, which offer engineers. */
   private get isForPartners() {
     return this.params.mod === 'btob'
   }
@@ -113,7 +113,7 @@ export class ITPositionModel {
     return typeof found === 'string' ? found : found.join('、')
   }
 
-  /** What seekers do about a case, once they have what it takes. */
+  /** Prerequisites of a seeker's actions. */
   private mayAct = () =>
     ensurePrerequisites(
       prerequisites.account(),
@@ -134,7 +134,7 @@ export class ITPositionModel {
     await this.goChat()
   }
 
-  /** Who asks for partners' cases has engineers to offer. */
+  /** Partners need a published engineer. */
   private checkItTalent = async () => {
     const invalidTime = new Date().toISOString()
     const condition = { boss: appModel.user._id, status: '0', invalidTime } as const

@@ -4,7 +4,7 @@ import { appModel } from '#/core/store/AppModel'
 import { isRecruiter } from '#/core/tool'
 import type { ItCasePosition } from '#contract'
 
-/** The key finds an item again for the shared picture. */
+/** Identifies an item for the shared picture. */
 export interface CaseDetailItem {
   key: string
   caseName: string
@@ -14,11 +14,11 @@ export interface CaseDetailItem {
 const isPriced = ({ discussion, salary }: ItCasePosition) =>
   discussion || Number(salary?.from) > 0 || Number(salary?.to) > 0
 
-/** Only for those to whom it matters. */
+/** Only shown if the case has a requirement. */
 const nationality = async ({ nationality: id }: ItCasePosition) =>
   id && id !== CONST.UNLIMIT.ITLANGUAGE ? itcase.buildCategoryValue('ForeignNationality', id) : ''
 
-/** All that the table of an IT case says, in its order. */
+/** Lines of an IT case's table in display order. */
 export const caseItems = async (record: ItCasePosition): Promise<CaseDetailItem[]> => {
   const { projectSpace, language, timeWidth, hireTypeV2, hireType } = record
   const { _id: me } = appModel.user

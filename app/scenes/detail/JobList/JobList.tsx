@@ -9,7 +9,7 @@ import { screen } from '#/core/screen/screen'
 import { OpeningTabs } from '../shared/OpeningTabs'
 import { JobListModel } from './JobListModel'
 
-/** What one recruiter has published, kind by kind. */
+/** Open positions of a recruiter, by kind. */
 export const JobList = screen({
   name: 'JobList',
   page: '応募案件',

@@ -34,7 +34,7 @@ export class JobListModel {
         false,
       )
     },
-    // A record of the list has the fields of its own type.
+    // Each record has the fields of its type.
     row: item => openingRow(item as JobPosition | ItCasePosition, undefined, ''),
   })
 

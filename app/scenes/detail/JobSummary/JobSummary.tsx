@@ -85,7 +85,7 @@ const Place = ({ model, data }: PartProps) =>
     </View>
   ) : null
 
-/** For seekers; the position's own recruiter has nothing to ask themselves. */
+/** Buttons for seekers; hidden for the position's own recruiter. */
 const SeekerButtons = observer(({ model }: { model: JobSummaryModel }) => (
   <>
     {!model.isFirstChat && <Button light text={i('不感兴趣')} style={styles.third} onPress={model.onUnLikePress} />}
@@ -110,7 +110,7 @@ export const JobSummary = screen({
     const { data, published, isOwn } = model
     const isRecruiter = mod === 'bemployee'
     const shareAction = <HeaderAction icon="share" label="分享" onPress={model.onSharePress} />
-    // Somebody else's, scanned or opened from their company, has nothing that a recruiter could do about it.
+    // Only owners have the recruiter's actions.
     const isPublisher = isRecruiter && isOwn
     const buttons = isRecruiter
       ? isOwn && (

@@ -11,7 +11,7 @@ const openLoosely = jest.spyOn(router, 'openLoosely').mockReturnValue()
 const backTo = jest.spyOn(router, 'backTo').mockReturnValue()
 const emit = jest.spyOn(emitter, 'emit')
 const isOnStack = jest.spyOn(router, 'isOnStack')
-/** Questions and notices; every question is answered with yes. */
+/** Questions and messages; every question is answered with yes. */
 const said: string[] = []
 jest.spyOn(toast, 'show').mockImplementation(text => void said.push(String(text)))
 jest.spyOn(toast, 'confirm').mockImplementation((_title, message, _buttons, answer) => {

@@ -52,7 +52,7 @@ export class JobSummaryModel {
     return showReport
   }
 
-  /** The seeker has not written about this position yet. */
+  /** True while the seeker has not written about this position. */
   get isFirstChat() {
     return this.talk.isFirst
   }
@@ -81,13 +81,13 @@ export class JobSummaryModel {
 
   renew = async () => {
     const asked = this.ask(false)
-    // Whoever presses at once waits for it.
+    // A quick press waits for this request.
     this.talk.renew(() => asked)
     await this.arrival.renew(() => asked, this.show)
     this.tellOpener()
   }
 
-  /** The list from which the person came still shows what is gone. */
+  /** Makes the list below remove a closed position. */
   private tellOpener() {
     if (this.arrival.refusal) nav.tell(this, {})
   }
@@ -120,12 +120,12 @@ export class JobSummaryModel {
     return resultData && positionWords(resultData, { workType, isRecruiter: isRecruiter(), tables })
   }
 
-  /** It is the viewer's own, who may also have come by a link and then sees what seekers see. */
+  /** True for the owner, who sees the seekers' page if it was opened by a link. */
   get isOwn() {
     return !!this.resultData && this.resultData.boss === appModel.user._id
   }
 
-  /** What seekers do about a position, once they have what it takes. */
+  /** Actions of a seeker, with their prerequisites. */
   @pressed.repeatable private async act(
     work: (position: PositionDetailReply['data']) => unknown,
     ...further: Prerequisite[]

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native'
 import { Color, Font } from '#/core/theme'
 
 export const JobSummaryStyles = StyleSheet.create({
-  // A long name takes the line for itself.
+  // A long name takes the whole line.
   head: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -88,7 +88,7 @@ const GroupedLine = ({ icon, title, lines }: Group) => (
   </View>
 )
 
-/** All that there is to know of a position, line by line. */
+/** All fields of a position, as titled lines. */
 export const PositionLines = observer(({ model }: { model: JobSummaryModel }) => {
   const said = linesOf(model).filter(line => ('lines' in line ? line.lines.some(isSaid) : isSaid(line)))
   let plain = 0

@@ -21,7 +21,7 @@ const items: Item[] = [
   { icon: 'star', caption: '收藏', count: 'markCount', title: '收藏的求职者', mod: 'mark' },
 ]
 
-/** For its recruiter: how many seekers did something about the position, and the way to them. */
+/** The recruiter's figures: number of seekers by action, with links to the lists. */
 export const PositionStatistics = observer(({ model }: { model: JobSummaryModel }) => (
   <Section title={i('职位招聘数据')}>
     <View style={styles.row}>

@@ -11,7 +11,7 @@ import type { JobSummaryModel } from './JobSummaryModel'
 
 const HEADER = 44
 
-/** Hangs from the header's right end; a press anywhere else closes it. */
+/** Menu below the header's right end; a press elsewhere closes it. */
 export const ReportMenu = observer(({ model }: { model: JobSummaryModel }) => {
   const { top } = useSafeAreaInsets()
   if (!model.showReport) return null

@@ -9,13 +9,13 @@ type Railways = Awaited<ReturnType<typeof railways>>
 const named = (list: keyof typeof CodeDictionary, keys: readonly string[] = []) =>
   keys.map(key => CodeDictionary[list].text(key)).join('、')
 
-/** A full-time position has its own list of employment types. */
+/** Full-time positions have their own list of employment types. */
 const hireTypes = (isFullTime: boolean, one: string, several: readonly string[] = []) => {
   const list = CodeDictionary[isFullTime ? '1011' : '1021']
   return several.length ? several.map(key => `${list.text(key)} `).join('') : list.text(one)
 }
 
-/** How a full-time or hourly position reads on its page, and in what leaves it: a card, a picture, a chat. */
+/** Texts of a full-time or hourly position for its page, card, shared picture and chat. */
 export const positionWords = (
   record: PositionDetailReply['data'],
   { workType, isRecruiter, tables }: { workType: number; isRecruiter: boolean; tables?: Railways },

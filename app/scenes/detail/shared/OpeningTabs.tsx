@@ -4,11 +4,11 @@ import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 
 const names = { '0': '社員', '1': '時給', '2': 'IT案件' }
-/** The type of a position. */
+/** Type of a position. */
 export type Kind = keyof typeof names
 const kinds = (['0', '1', '2'] as const).map(key => ({ key, value: names[key] }))
 
-/** The three kinds of positions that a company or a recruiter may have. */
+/** Tabs for the three kinds of positions. */
 export const OpeningTabs = ({ kind, onPress }: { kind: Kind; onPress: (kind: Kind) => void }) => (
   <View style={styles.row}>
     <KindTabs data={kinds.map(({ key, value }) => ({ key, value: i(value) }))} active={kind} onPress={onPress} />

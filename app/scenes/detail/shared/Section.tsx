@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Color, Font } from '#/core/theme'
 
-/** A part of a detail under its heading. */
+/** A titled section of a page. */
 export const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={styles.section}>
     <View style={styles.head}>
@@ -15,7 +15,7 @@ export const Section = ({ title, children }: { title: string; children: ReactNod
   </View>
 )
 
-/** Sets what follows apart. */
+/** Separates sections. */
 export const Band = () => <View style={styles.band} />
 
 const styles = StyleSheet.create({

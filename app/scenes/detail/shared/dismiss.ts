@@ -3,7 +3,7 @@ import { emitter, error, nav } from '#/core/ServiceHub'
 import { ask } from '#/core/tool'
 import type { Offer } from './offer'
 
-/** Takes a position out of the seeker's lists, once they have confirmed it, and closes its page. */
+/** Removes a position from the seeker's lists after a question, and closes its page. */
 export const dismiss = async (page: object, { _id: id, boss, company }: Offer, ...question: Parameters<typeof ask>) => {
   if (!(await ask(...question))) return
   try {

@@ -1,4 +1,4 @@
-/** What marks, reports and refusals have to know of a position. */
+/** Data of a position for marks, reports and blocks. */
 export interface Offer {
   _id: string
   boss: string

@@ -2,7 +2,7 @@ import { itCaseEntry } from '#/components/JobhuntListItems/itCaseEntry'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
 import type { ItCasePosition, PositionItem, PublisherOptions } from '#contract'
 
-/** A position of any kind as a row shows it. */
+/** Row of a position of any kind. */
 export const openingRow = async (
   item: PositionItem | ItCasePosition,
   options?: Partial<PublisherOptions>,

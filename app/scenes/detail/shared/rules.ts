@@ -3,7 +3,7 @@ import { fetchRemainingUses } from '#/core/actions/fetchRemainingUses'
 import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
-/** What all kinds of positions have in common for those who publish them. */
+/** Publishing rules that all kinds of positions have in common. */
 const positionRules = {
   resource: 'position',
   refreshesLeft: (position: string, polishUpdate: boolean) =>

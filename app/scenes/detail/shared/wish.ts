@@ -3,7 +3,7 @@ import { i, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { ask } from '#/core/tool'
 
-/** Before seekers turn to a full-time position, they say what they look for. */
+/** Prerequisite for full-time positions: a job wish. */
 const hope: Prerequisite = {
   async isMet() {
     const { _id: user, isHopeComplete } = appModel.user
@@ -15,7 +15,7 @@ const hope: Prerequisite = {
   },
 }
 
-/** Before they turn to an hourly one, where. */
+/** Prerequisite for hourly positions: a subscribed line or station. */
 const chanel: Prerequisite = {
   async isMet() {
     const { _id: user, isChanelComplete } = appModel.user
@@ -30,7 +30,7 @@ const chanel: Prerequisite = {
 
 export const wishFor = (type?: string) => (type === '0' ? hope : chanel)
 
-/** Who writes to recruiters has a resume that passed its review. */
+/** Prerequisite for contacting recruiters: a resume that has passed its review. */
 export const reviewedResume: Prerequisite = {
   isMet: () =>
     appModel.user.setting?.identity !== 'jobhunt' ||

@@ -38,7 +38,7 @@ test.each([
 ])('$name', async ({ record, sent, is }) => {
   Object.assign(appModel.user, { _id: 'me', name: '林悦' })
   server.answers['/api/friend/get'] = 'status' in record ? { _id: '1', ...record } : {}
-  // That the notice does not get through is no failure.
+  // A failed push notice is no failure of the request.
   server.answers['/api/message/friendPush'] = Object.assign(new Error('no'), { code: 500 })
   server.sent = []
   const form = new AddFriendModel({ data: { friendId: 'peer', filterKind: 'place', ...facts } })

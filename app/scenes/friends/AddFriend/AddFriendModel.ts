@@ -34,11 +34,11 @@ export class AddFriendModel {
     const { _id: id, status, applyUser: applicant } = await requestWith(user)
     const isMine = applicant === applyUser
     if (id && !isMine && status === 'apply') {
-      // The two have asked each other.
+      // Both have sent a request: accept the other one.
       await net.put('/api/friend/update', { id, data: { status: 'agree' } })
       return { friendStatus: 'agree', applyUser: applicant }
     }
-    // A retry: the request is there already, only its answer was lost.
+    // Retry: the request exists already, only the reply was lost.
     if (isMine && status === 'apply') return { friendStatus: 'myApply' }
     if (!id) {
       await net.post('/api/friend/add', { data: { applyUser, user, status: 'apply', comment } })
@@ -47,7 +47,7 @@ export class AddFriendModel {
     } else {
       return { friendStatus: '' }
     }
-    // That the other one's phone could not be reached takes nothing back.
+    // Fire and forget: the request itself has been saved.
     void postAndForget('/api/message/friendPush', { to: user, fromName: appModel.user.name ?? '' })
     return { friendStatus: 'myApply' }
   }

@@ -15,7 +15,7 @@ import { answerTo, likeAtOnce, liked } from '../shared/written'
 export class CommentDetailModel implements ScreenModel {
   readonly arrival = new LoadState()
   @observableRef accessor comment: SingleComment | undefined
-  /** Against a race: changes made while a request runs, of which its answer may not know. */
+  /** Race: changes made during a request, which its reply may not contain. */
   private changed: Partial<SingleComment> = {}
   private readonly id: string
 
@@ -46,7 +46,7 @@ export class CommentDetailModel implements ScreenModel {
   back() {
     return this.writing.back()
   }
-  /** On the post's own page, the comment may have been deleted. */
+  /** The comment may have been deleted on the post's own page. */
   seenAgain() {
     void this.list.renew()
     void this.arrival.again(this.load)
@@ -64,7 +64,7 @@ export class CommentDetailModel implements ScreenModel {
     this.changed = { ...this.changed, ...fields }
     if (this.comment) this.comment = { ...this.comment, ...fields }
   }
-  /** The post below shows the comment, too. */
+  /** The post below also shows the comment. */
   private tellLikes() {
     if (!this.comment) return
     const { _id: commentId, likeCount: commentLikeCount, isLikePress } = this.comment
@@ -119,7 +119,7 @@ export class CommentDetailModel implements ScreenModel {
     try {
       await net.post('/api/information/addCommentDetail', sent, false)
     } catch (failure) {
-      // What was answered may be gone by now.
+      // The comment may have been deleted meanwhile.
       this.seenAgain()
       throw failure
     }

@@ -111,7 +111,7 @@ const Body = observer(({ model }: { model: FriendDetailModel }) => {
   )
 })
 
-/** A seeker's card, as others see it, with all that can begin between the two. */
+/** A seeker's public profile, with actions for contact. */
 export const FriendDetail = screen({
   name: 'FriendDetail',
   page: '好友详情',
@@ -160,9 +160,9 @@ const styles = StyleSheet.create({
   title: { ...Font.font15, width: 72, color: Color.textDark },
   content: { flex: 1, gap: 4 },
   text: { ...Font.font14, color: Color.textLight },
-  // It covers the line that each row has above it.
+  // Covers the divider above the first row.
   divider: { height: 10, marginBottom: -1, zIndex: 1, backgroundColor: Color.lineDark },
-  /** One line of them: what does not fit is left out. */
+  /** A single line of pictures; the rest is clipped. */
   images: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, height: 50, overflow: 'hidden' },
   image: { width: 50, height: 50, borderRadius: 4 },
   buttons: { flex: 1, flexDirection: 'row', gap: 12 },

@@ -38,12 +38,12 @@ const cardOf = async ({ employee, resume, hope, images = [] }: FriendProfile): P
   images,
 })
 
-/** One seeker as another sees them. */
+/** A seeker's profile, as other seekers see it. */
 export class FriendDetailModel implements ScreenModel {
   readonly arrival = new LoadState()
   @observableRef accessor card: Card | undefined
   @observable accessor friendStatus: FriendStatus = ''
-  /** What was said with the request. */
+  /** Message of the friend request. */
   @observable accessor comment = ''
   @observable accessor remark = ''
   @observable accessor showImage = false
@@ -53,7 +53,7 @@ export class FriendDetailModel implements ScreenModel {
   })
   private readonly id: string
   private friendId = ''
-  /** Who had asked the other one to be friends. */
+  /** Id of the person who sent the request. */
   private applicant: string | undefined
 
   constructor({ id }: FriendDetailParams) {
@@ -83,7 +83,7 @@ export class FriendDetailModel implements ScreenModel {
     this.remark = this.friendStatus === 'agree' ? (friend[remarkFieldOf(friend.applyUser)] ?? '') : ''
   }
 
-  /** In the chat the friend may have got another name: whoever opens the old one here would save it again. */
+  /** Reload: the friend's name may have been changed in the chat, and editing the old one would restore it. */
   seenAgain() {
     const { card, friendStatus: before } = this
     const take = (profile: FriendProfile) => before === this.friendStatus && this.takeFriendship(profile)
@@ -110,7 +110,7 @@ export class FriendDetailModel implements ScreenModel {
     emitter.emit('reloadMyApply')
   }
 
-  /** Answers the request that waits. */
+  /** Accepts or declines the pending request. */
   private answer = async (status: 'agree' | 'ignore') => {
     await net.put('/api/friend/update', { id: this.friendId, data: { status } })
     this.friendStatus = status === 'agree' ? 'agree' : 'myIgnore'

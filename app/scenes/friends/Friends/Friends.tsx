@@ -25,7 +25,7 @@ const Tab = observer(({ text, isActive, hasDot = false, onPress }: TabProps) => 
   </Press>
 ))
 
-/** The tab in which seekers meet: people to get to know, and what they write. */
+/** The network tab: people to meet, and posts. */
 export const Friends = screen({
   name: 'Friends',
   page: '人脉',

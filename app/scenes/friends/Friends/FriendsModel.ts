@@ -22,6 +22,6 @@ export class FriendsModel {
   }
 
   onFriendsPress = () => this.show('friends')
-  /** To the posts. */
+  /** Shows the posts. */
   onPositionPress = () => this.show('information')
 }

@@ -8,7 +8,7 @@ import { FriendsApplicationModel, MyApplicationModel } from './FriendsApplicatio
 interface Props {
   model: FriendsApplicationModel | MyApplicationModel
   title: string
-  /** How a request stands, in the words of this side; one without words is to be looked at. */
+  /** Texts by status; a request without one gets a button. */
   states: { readonly [status: string]: string }
 }
 

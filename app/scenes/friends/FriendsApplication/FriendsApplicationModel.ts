@@ -13,7 +13,7 @@ interface Application extends Omit<NetworkPerson, 'hometown' | 'yearsInJapan'> {
 }
 type Reply = ListReply<FriendRequest, { user: { [id: string]: NetworkPerson | undefined } }>
 
-/** Requests with the other person of each: who has made them, or for whom they are. */
+/** Friend requests with the other person of each. */
 const applications = (fetch: (page: PagingParams) => Promise<Reply>, other: 'applyUser' | 'user') =>
   listModel({
     limit: 10,
@@ -36,7 +36,7 @@ const applications = (fetch: (page: PagingParams) => Promise<Reply>, other: 'app
 const newest = { sort: { updateAt: -1 } } as const
 const onFriendDetailPress = (id: string) => void nav.go('friendDetail', { id })
 
-/** Requests that the person has got. */
+/** Received requests. */
 export class FriendsApplicationModel implements ScreenModel {
   readonly list = applications(
     page => net.get('/api/friends/applyList', { condition: { user: appModel.user._id }, ...page, ...newest }, false),
@@ -46,7 +46,7 @@ export class FriendsApplicationModel implements ScreenModel {
   onFriendDetailPress = onFriendDetailPress
 }
 
-/** Requests that the person has made. */
+/** Sent requests. */
 export class MyApplicationModel implements ScreenModel {
   readonly list = applications(
     page =>

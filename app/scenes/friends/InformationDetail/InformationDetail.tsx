@@ -120,7 +120,7 @@ const Foot = observer(({ model }: Props) => {
   )
 })
 
-/** A post, with what others say to it. */
+/** A post with its comments and likes. */
 export const InformationDetail = screen({
   name: 'InformationDetail',
   page: '动态详情',

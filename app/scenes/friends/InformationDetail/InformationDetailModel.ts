@@ -13,7 +13,7 @@ import { isMe } from '../shared/toPerson'
 import { Writing } from '../shared/Writing'
 import { answerTo, likeAtOnce, liked, written } from '../shared/written'
 
-/** What stands below the post: those who have commented on it, or those who like it. */
+/** An entry below the post: a comment or a like. */
 type Entry = InformationComment | InformationLiker
 export const isComment = (entry: Entry): entry is InformationComment => 'comment' in entry
 
@@ -21,10 +21,10 @@ export class InformationDetailModel implements ScreenModel {
   readonly arrival = new LoadState()
   @observableRef accessor information: Information | undefined
   @observable accessor detailType: 'comment' | 'like' = 'comment'
-  /** The picture that is seen whole. */
+  /** Index of the picture in the full-screen viewer. */
   @observable accessor imageIndex: number | undefined
   readonly follow = new Follow()
-  /** Against a race: changes made while a request runs, of which its answer may not know. */
+  /** Race: changes made during a request, which its reply may not contain. */
   private changed: Partial<Information> = {}
   private readonly id: string
 
@@ -94,7 +94,7 @@ export class InformationDetailModel implements ScreenModel {
     return this.writing.back()
   }
 
-  /** Its author may be followed by now, and others have answered; or it is deleted. */
+  /** The post may have new comments, or have been deleted. */
   seenAgain() {
     void this.lists[this.detailType].renew()
     void this.arrival.again(this.load).then(this.leaveLists)
@@ -102,7 +102,7 @@ export class InformationDetailModel implements ScreenModel {
 
   init = () => this.arrival.of(this.load).then(this.leaveLists)
 
-  /** Whoever comes back from a post that is gone does not find it in the lists below. */
+  /** Makes the lists below remove a deleted post. */
   private leaveLists = () => {
     if (this.arrival.refusal) emitter.emit('reloadInformation', this.id)
   }
@@ -130,7 +130,7 @@ export class InformationDetailModel implements ScreenModel {
     return found && isComment(found) ? found : undefined
   }
 
-  /** The lists below show the post, too. */
+  /** The lists below also show the post. */
   private tell() {
     if (!this.information) return
     const { _id: informationId, likeCount, isLikePress, commentCount } = this.information
@@ -193,7 +193,7 @@ export class InformationDetailModel implements ScreenModel {
       this.lists.comment.change(_id, { commentCount: (this.commentOf(_id)?.commentCount ?? 0) + 1 })
       this.know({ commentCount: (this.information?.commentCount ?? 0) + 1 })
     } finally {
-      // The comment may be gone by now, and a reply that was sent twice is kept only once.
+      // The comment may have been deleted, and a repeated reply is stored only once.
       void this.lists.comment.renew()
     }
   }
@@ -208,7 +208,7 @@ export class InformationDetailModel implements ScreenModel {
     try {
       this.know(await net.put('/api/information/deleteComment', { _id, informationId }))
       this.lists.comment.remove(_id)
-      // The number above them also counts what others have written meanwhile.
+      // The count above also includes new comments of others.
       void this.lists.comment.renew()
       void appModel.initInforBadge()
     } catch (failure) {

@@ -79,7 +79,7 @@ const PostRow = ({ post, model }: { post: Post; model: InformationFeedModel }) =
   )
 }
 
-/** What seekers write to each other, the newest first. */
+/** Posts of the network, the newest first. */
 export const InformationFeed = screenPart({
   name: 'InformationFeed',
   page: '动态',
@@ -93,7 +93,7 @@ export const InformationFeed = screenPart({
         renderItem={({ item }) => <PostRow post={item} model={model} />}
         onEndReachedThreshold={1}
         style={roomBelow}
-        // A row is used again for a post with as many pictures.
+        // Recycles rows only for posts with the same number of pictures.
         getItemType={({ images = [] }) => images.length}
       />
       {model.opened && <ImagesOpen {...model.opened} callBack={model.onImageClose} />}

@@ -13,7 +13,7 @@ export type Post = Information & { /** Its long text is unfolded. */ open?: bool
 export class InformationFeedModel implements ScreenModel {
   @observable accessor commentUnRead = 0
   @observable accessor thumbUpUnRead = 0
-  /** The pictures that are seen whole, from this one on. */
+  /** Pictures in the full-screen viewer, and the first one to show. */
   @observableRef accessor opened: { images: string[]; index: number } | undefined
 
   readonly list = listModel({
@@ -27,7 +27,7 @@ export class InformationFeedModel implements ScreenModel {
     keyExtractor: ({ _id }) => _id,
   })
   readonly events = {
-    /** A deleted post only leaves its place. */
+    /** A deleted post is removed without a reload. */
     reloadInformation: (deleted?: string) => void (deleted ? this.list.remove(deleted) : this.list.refresh()),
     reloadUnRead: () => this.reloadUnRead(),
     reloadInforLike: ({ informationId, likeCount, isLikePress }: Pick<Post, 'likeCount' | 'isLikePress'> & Of) =>

@@ -13,7 +13,7 @@ import { InformationsListModel } from './InformationsListModel'
 const WHOLE = 90
 const HALF = 44
 
-/** The sizes of the first pictures, by how many there are. */
+/** Sizes of the first pictures, by their number. */
 const mosaics: readonly (readonly [width: number, height: number])[][] = [
   [],
   [[WHOLE, WHOLE]],
@@ -29,7 +29,7 @@ const mosaics: readonly (readonly [width: number, height: number])[][] = [
 const Mosaic = ({ images }: { images: readonly string[] }) => {
   const sizes = mosaics[Math.min(images.length, 4)] ?? []
   if (!sizes.length) return null
-  // Four fill the square column by column, but are read in lines.
+  // The layout fills columns first, but pictures are read in lines: swap two of four.
   const shown = sizes.length > 3 ? [0, 2, 1, 3].map(at => images[at]) : images
   return (
     <View style={styles.mosaic}>

@@ -51,7 +51,7 @@ const Bar = observer(({ model }: { model: MakeFriendsModel }) => (
     order={model.filterKind}
     onOrder={model.onSelectPress}
     ways={[
-      // The own places are the condition already.
+      // The own places are already the condition.
       ...(model.filterKind === 'place'
         ? []
         : [{ text: i('地点'), isOn: model.area !== '', onPress: model.onUpdateAreaPress }]),
@@ -60,7 +60,7 @@ const Bar = observer(({ model }: { model: MakeFriendsModel }) => (
   />
 ))
 
-/** In place of people, for who has nothing to share with them yet. */
+/** Empty state for users who have not filled in the matching data. */
 const Missing = observer(({ model }: { model: MakeFriendsModel }) => (
   <View style={styles.missing}>
     <Picture name="icon_friends_complete" width={180} />
@@ -69,7 +69,7 @@ const Missing = observer(({ model }: { model: MakeFriendsModel }) => (
   </View>
 ))
 
-/** People whom a seeker may get to know, by what they have in common. */
+/** People with something in common. */
 export const MakeFriends = screenPart({
   name: 'MakeFriends',
   page: '交友',

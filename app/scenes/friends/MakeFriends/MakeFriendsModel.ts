@@ -12,24 +12,24 @@ import { type Facts, factsOf } from '../shared/facts'
 import { befriend } from '../shared/friendship'
 import { openFriendChat } from '../shared/openFriendChat'
 
-/** What people have in common: the line of work, the places, the school or the home town. */
+/** Common data by which people are found: industry, places, school or home town. */
 export type Match = 'position' | 'place' | 'school' | 'hometown'
 type Own = Pick<PeopleCondition, Match>
 type Found = FoundPerson & { facts: Facts }
 export type Sex = 'M' | 'F' | 'all'
 
 export class MakeFriendsModel implements ScreenModel {
-  /** What the person has to share; unknown until it has been read. */
+  /** The user's own data; undefined until it has been read. */
   @observableRef accessor userData: Own | undefined
-  /** It could not be read. */
+  /** True if it could not be read. */
   @observable accessor hasFailed = false
-  /** Requests that wait for the person. */
+  /** Number of pending requests. */
   @observable accessor applyCount = 0
   @observable accessor filterKind: Match = 'position'
   /** Code of the prefecture in which people look for work. */
   @observable accessor area = ''
   @observable accessor filterId: Sex = 'all'
-  /** The sexes to choose from are open. */
+  /** True while the options for the sex are open. */
   @observable accessor filter = false
 
   readonly list = listModel({
@@ -37,7 +37,7 @@ export class MakeFriendsModel implements ScreenModel {
     observable: () => this.condition,
     fetch: async page => {
       const { condition } = this
-      // Without anything to share there is nobody to look for.
+      // Without own data nobody can match.
       if (!condition || this.lacks) return undefined
       return net.post('/api/friends/userListData', { condition, ...page }, false)
     },
@@ -56,7 +56,7 @@ export class MakeFriendsModel implements ScreenModel {
     return { ...none, [kind]: own[kind], sex: sex === 'all' ? '' : sex }
   }
 
-  /** The person has not said yet what the chosen match needs. */
+  /** True if the user lacks the data for the selected match. */
   get lacks() {
     return this.userData !== undefined && !this.userData[this.filterKind].length
   }
@@ -105,7 +105,7 @@ export class MakeFriendsModel implements ScreenModel {
     if (this.userData) this.userData = { ...this.userData, ...own }
   }
 
-  /** Has the person say what is missing. */
+  /** Opens the form for the missing data. */
   onComplete = async () => {
     const { filterKind: kind } = this
     if (kind === 'hometown') return this.askHometown()
@@ -150,6 +150,6 @@ export class MakeFriendsModel implements ScreenModel {
     }
   })
 
-  /** Somebody has been asked. */
+  /** Updates a person after a friend request was sent. */
   reloadFriend = (person: string) => this.list.change(person, { friendStatus: 'apply' })
 }

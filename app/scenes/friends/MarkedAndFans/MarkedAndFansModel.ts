@@ -16,13 +16,13 @@ export interface MarkedAndFansParams {
 export interface Followed extends Omit<NetworkPerson, 'hometown' | 'yearsInJapan'> {
   userId: string
   type: CareRelation['type']
-  /** The person follows them, as of now. */
+  /** True if the user follows them now. */
   isCare: boolean
   facts: Facts
 }
 type Tab = 'mark' | 'fans'
 
-/** Whom a person follows, and who follows them. */
+/** Followed people and followers. */
 export class MarkedAndFansModel implements ScreenModel {
   @observable accessor tabType: Tab = 'mark'
   @observable accessor counts: { mark: number; fans: number }
@@ -38,7 +38,7 @@ export class MarkedAndFansModel implements ScreenModel {
     const list: ListModel<Followed> = listModel({
       limit: 10,
       fetch: async ({ skip, limit }, { refresh }) => {
-        // Whom the person follows no longer still stands here, but no longer counts on the server.
+        // Unfollowed people stay in the list, but no longer count on the server: correct the offset.
         const gone = refresh || tabType === 'fans' ? 0 : list.items.filter(({ isCare }) => !isCare).length
         const asked = { condition: { tabType }, skip: skip - gone, limit }
         const reply = await net.get('/api/friends/markedAndFans', asked, false)
@@ -66,7 +66,7 @@ export class MarkedAndFansModel implements ScreenModel {
   }
   onPersonPress = (id: string) => void nav.go('friendDetail', { id })
 
-  /** Follows somebody, or no longer. The row stays where it is, so that a slip can be made good. */
+  /** Follows or unfollows somebody. The row stays, so that a mistake can be undone. */
   @pressed.each async onCarePress(person: Followed) {
     const { tabType } = this
     const { _id, type } = await this.turn(person, tabType)
@@ -75,17 +75,17 @@ export class MarkedAndFansModel implements ScreenModel {
     emitter.emit('reloadMyFriends')
   }
 
-  /** Answers the relation as it is then: another one where it begins anew. */
+  /** Resolves with the relation, which has a new id if it starts again. */
   private async turn({ _id, userId, type, isCare }: Followed, tabType: Tab): Promise<Pick<Followed, '_id' | 'type'>> {
     const condition = { _id }
     const known = { _id, type }
     const begin = () => net.post('/api/care/add', { data: { type: 'care', user: userId } }, false)
-    // Who follows the person keeps doing so.
+    // The follower's direction does not change.
     const isMutual = type === 'bothCare' || tabType === 'fans'
     if (isMutual) {
       const data = isCare ? handedOver(userId) : { type: 'bothCare' as const }
       const updated = net.post('/api/care/update', { condition, data }, false)
-      // A race: the other one may have stopped meanwhile. The person can follow all the same.
+      // Race: the other person may have unfollowed meanwhile. Following still works.
       const isAlone = tabType === 'mark' && !isCare
       return updated.then(
         () => known,

@@ -7,7 +7,7 @@ import { isThere } from '../shared/toPerson'
 import { Writing } from '../shared/Writing'
 import { answerTo } from '../shared/written'
 
-/** What others have said to a person. */
+/** Comments and replies to the user. */
 export class MyCommentModel implements ScreenModel {
   readonly list = listModel({
     limit: 12,
@@ -43,7 +43,7 @@ export class MyCommentModel implements ScreenModel {
       if (known && type === 'information') this.list.change(_id, { commentCount: known.commentCount + 1 })
       emitter.emit('reloadInformation')
     } finally {
-      // The comment may be gone by now, and a reply that was sent twice is kept only once.
+      // The comment may have been deleted, and a repeated reply is stored only once.
       void this.list.renew()
     }
     return true

@@ -4,7 +4,7 @@ import { listModel } from '#/core/screen/ListModel'
 import type { ScreenModel } from '#/core/screen/screen'
 import type { FriendEntry } from '#contract'
 
-/** A line of the list: a letter, or a friend under it. */
+/** A row of the list: a letter, or a friend. */
 export type FriendLine = string | FriendEntry
 
 export class MyFriendsModel implements ScreenModel {
@@ -22,7 +22,7 @@ export class MyFriendsModel implements ScreenModel {
         { condition: { name: this.searchName } },
         false,
       )
-      // One answer holds all: nothing is left for a further page.
+      // The reply contains all friends: there is no further page.
       return { items: items.flatMap(({ title, data }): FriendLine[] => [title, ...data]), totalItems: 0, rest }
     },
     row: line => line,

@@ -14,7 +14,7 @@ import { MyThumbUpModel } from './MyThumbUpModel'
 
 const toOwnPosts = () => void nav.go('informationsList', { user: appModel.user._id })
 
-/** The comment that is liked, or the reply and whom it answers. */
+/** The liked comment, or the reply with the person it answers. */
 const Liked = ({ notice }: { notice: LikeNotice }) => (
   <>
     <AtName name={notice.commentUserName} onPress={toOwnPosts} />

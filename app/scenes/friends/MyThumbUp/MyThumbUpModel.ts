@@ -2,7 +2,7 @@ import { nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
 import type { LikeNotice } from '#contract'
 
-/** Who likes what a person has written. */
+/** Likes of the user's posts and comments. */
 export class MyThumbUpModel {
   readonly list = listModel({
     limit: 12,

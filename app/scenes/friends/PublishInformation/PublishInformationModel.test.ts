@@ -25,7 +25,7 @@ test('a post goes out whole, and stays on the screen as long as it has not', asy
   form.photos.set(['a', 'b'])
   const posts = () => server.sent.filter(([call]) => call === 'POST /api/information/add')
 
-  // A picture that was chosen does not come.
+  // Simulates a failed upload.
   jest.spyOn(net, 'upload').mockRejectedValueOnce(new CustomError(503))
   await form.photos.add(async () => [async () => ({ path: 'photo.jpg', mime: 'image/jpeg' })])
   await form.onPublishPress()

@@ -6,12 +6,12 @@ import type { RemarkField } from '#contract'
 
 export interface RemarkParams {
   remark: string
-  /** The friend's. */
+  /** Id of the friend. */
   id: string
   remarkField: RemarkField
 }
 
-/** The name under which a person knows a friend. */
+/** Private name for a friend. */
 export class RemarkModel extends TextEditorModel {
   private readonly params: RemarkParams
 

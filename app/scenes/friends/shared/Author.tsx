@@ -8,14 +8,14 @@ interface Props {
   name: string
   avatar?: string
   sex?: string
-  /** Under the name: when and where. */
+  /** Time and place, below the name. */
   line?: string
   onPress: () => void
-  /** At the right. */
+  /** Content at the right. */
   children?: ReactNode
 }
 
-/** Who wrote something; the picture leads to them, and says the name to a screen reader. */
+/** Author of a post or comment. A press opens their profile; the picture has the name as its label. */
 export const Author = ({ name, avatar, sex, line, onPress, children }: Props) => (
   <View style={styles.author}>
     <Press accessibilityLabel={name} hitSlop={4} onPress={onPress}>

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Color, Font } from '#/core/theme'
 import type { Facts } from './facts'
 
-/** What is known of a person, below the name. Where a fact begins a line, the dot before it lies outside of what is seen. */
+/** Facts about a person, below the name. The dot before the first fact of a line is clipped. */
 export const FactWords = ({ age, yearsInJapan, hometown }: Facts) => {
   const facts = [age, yearsInJapan, hometown].join('').split('·').filter(Boolean)
   if (!facts.length) return null

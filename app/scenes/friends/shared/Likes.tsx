@@ -5,14 +5,14 @@ import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
 interface Props {
-  /** Who wrote it. */
+  /** Name of the author. */
   name: string
   likeCount: number
   isLikePress: boolean
   onPress: () => void
 }
 
-/** How much something is liked; a press likes it, or takes that back. */
+/** Number of likes; a press adds or removes one's own. */
 export const Likes = ({ name, likeCount, isLikePress, onPress }: Props) => (
   <Press
     series="like"

@@ -21,11 +21,11 @@ interface Props {
   place: string
   onPress: () => void
   onLike: () => void
-  /** What was written, and what hangs on it. */
+  /** The text, and content below it. */
   children: ReactNode
 }
 
-/** A comment, or a reply, in a list of them. */
+/** Row of a comment or reply. */
 export const LineRow = ({ line, place, onPress, onLike, children }: Props) => (
   <Pressable accessible={false} onPress={onPress} style={styles.row}>
     <Author {...line} line={`${line.time} ${place}`} onPress={() => toPerson(line.commentUser)}>
@@ -37,12 +37,12 @@ export const LineRow = ({ line, place, onPress, onLike, children }: Props) => (
 
 interface TextProps {
   onPress: () => void
-  /** A name in it leads elsewhere, which a button could not hold. */
+  /** True if the text contains a link, which a button must not contain. */
   hasLink?: boolean
   children: ReactNode
 }
 
-/** The text itself: with a screen reader, too, it can be pressed, and so answered. */
+/** Text of a comment; a press replies to it, also with a screen reader. */
 export const LineText = ({ onPress, hasLink = false, children }: TextProps) => (
   <Text accessibilityRole={hasLink ? undefined : 'button'} onPress={onPress} style={styles.text}>
     {children}

@@ -6,19 +6,19 @@ import { Author } from './Author'
 import { toPerson } from './toPerson'
 
 interface Props {
-  /** Who did something, and when. */
+  /** Name of the person, and time. */
   user: string
   name: string
   avatar?: string
   sex?: string
   line: string
   onPress: () => void
-  /** At the right of the name. */
+  /** Content beside the name. */
   side?: ReactNode
   children: ReactNode
 }
 
-/** A notice of something that somebody did, in a list of them. */
+/** Row of a notice about somebody's action. */
 export const NoticeFrame = ({ user, onPress, side, children, ...author }: Props) => (
   <Pressable accessible={false} onPress={onPress} style={styles.notice}>
     <Author {...author} onPress={() => toPerson(user)}>

@@ -11,15 +11,15 @@ interface Props {
   name?: string
   avatar?: string
   sex?: string
-  /** Follows the name. */
+  /** Text after the name. */
   remark?: string
   facts?: Facts
   onPress?: () => void
-  /** At the right: a button, or how things stand. */
+  /** Content at the right: a button or a status. */
   children?: ReactNode
 }
 
-/** A person in a list. */
+/** Row of a person. */
 export const PersonRow = ({ name, avatar, sex, remark, facts, onPress, children }: Props) => (
   <View style={styles.row}>
     <Press disabled={!onPress} onPress={onPress} style={styles.person}>
@@ -38,15 +38,15 @@ export const PersonRow = ({ name, avatar, sex, remark, facts, onPress, children 
 
 interface ButtonProps extends SeriesProps {
   text: string
-  /** Whose row it is, for screen readers: all rows have the same button. */
+  /** Name of the row's person: distinguishes equal buttons for screen readers. */
   of: string | undefined
   onPress: () => void
-  /** Pale: what it stands for is done. */
+  /** Pale style for a completed action. */
   light?: boolean
   disabled?: boolean
 }
 
-/** The small button in such a row. */
+/** Small button in a row. */
 export const RowButton = ({ text, of = '', series, onPress, light = false, disabled = false }: ButtonProps) => (
   <Press
     series={series}

@@ -5,17 +5,17 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 
-/** The room that is kept for a single picture until its own height is known. */
+/** Default proportions of a single picture until its own are known. */
 const USUAL = 0.625
 const ROUND = 4
 const GAP = 6
 const LINE = 3
 
-/** One line of pictures per frame: nine at once would hold up a list that is scrolled fast. */
+/** Renders one line of pictures per frame: nine at once would slow down fast scrolling. */
 const useLines = (images: readonly string[]) => {
   const ids = images.join()
   const [drawn, setDrawn] = useState({ ids, count: 0 })
-  // A single one decides on the height of its row.
+  // A single picture defines the height of its row.
   const count = images.length === 1 ? 1 : drawn.ids === ids ? drawn.count : 0
   const isWhole = count >= images.length
   useEffect(() => {
@@ -28,7 +28,7 @@ const useLines = (images: readonly string[]) => {
 
 interface PhotoProps {
   id: string
-  /** Who shows it. */
+  /** Name of the author. */
   of: string
   at: number
   side: number
@@ -52,7 +52,7 @@ interface Props extends Pick<PhotoProps, 'of' | 'onPress'> {
   images: readonly string[]
 }
 
-/** The pictures of a post: a single one in its own form, two side by side, more in rows of three. */
+/** Pictures of a post: a single one in its own proportions, two side by side, more in rows of three. */
 export const PostPictures = ({ images, of, onPress }: Props) => {
   const { width } = useWindowDimensions()
   const drawn = useLines(images)

@@ -4,10 +4,10 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 
-/** Below the last post of the list over which the button stands. */
+/** Space for the floating button below the last post. */
 export const roomBelow = { paddingBottom: 100 }
 
-/** Leads to a new post, over a list of them. */
+/** Floating button for a new post. */
 export const PublishButton = ({ onPress }: { onPress: () => void }) => (
   <Press accessibilityLabel={i('发动态')} onPress={onPress} style={styles.button}>
     <Icon name="pen" size={26} color={Color.white} />

@@ -3,14 +3,14 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Color, Font } from '#/core/theme'
 
 interface Props {
-  /** Who wrote the post that is quoted, and its text; a post of pictures has none. */
+  /** Author and text of the quoted post; posts with pictures only have no text. */
   name: string
   content: string
-  /** A comment on it, around which the post stands in a box of its own. */
+  /** A comment on it; the post is then shown in a nested box. */
   children?: ReactNode
 }
 
-/** What somebody speaks of, in a grey box. */
+/** Quotation in a grey box. */
 export const Quote = ({ name, content, children }: Props) => {
   const post = (
     <>
@@ -38,7 +38,7 @@ export const Quote = ({ name, content, children }: Props) => {
   )
 }
 
-/** Somebody's name within a text. */
+/** A name within a text. */
 export const AtName = ({ name, onPress }: { name?: string; onPress: () => void }) => (
   <Text>
     <Text accessibilityRole="link" onPress={onPress} style={styles.name}>

@@ -16,7 +16,7 @@ type Parts = 'isOpen' | 'hasEmoji' | 'target' | 'draft' | 'text' | 'toKeep' | 'h
 
 interface Props {
   writing: Pick<Writing<unknown>, Parts | 'close' | 'onFocus' | 'onEmojiPress' | 'send'>
-  /** At the foot while nothing is being written. */
+  /** Footer while the input is closed. */
   foot?: ReactNode
   children: ReactNode
 }
@@ -94,7 +94,7 @@ const Field = observer(({ writing }: Pick<Props, 'writing'>) => {
             onSendPress={writing.send}
             onClick={() => {
               input.current?.focus()
-              // The field closes what lies in place of a phone's keyboard.
+              // The field closes the panel when it is focused again.
               writing.hasEmoji = true
             }}
           />

@@ -1,7 +1,7 @@
 import { helper, i, itcase } from '#/core/ServiceHub'
 import type { NetworkPerson } from '#contract'
 
-/** Of a person, in words that are read one after the other: "28岁·来日3年·大连市". */
+/** Facts about a person as one text: "28岁·来日3年·大连市". */
 export interface Facts {
   age: string
   yearsInJapan: string
@@ -10,7 +10,7 @@ export interface Facts {
 
 export const factsOf = async (
   { birth, yearsInJapan, hometown }: Partial<NetworkPerson>,
-  /** How a home town is named. */
+  /** Formats the home town. */
   home = (name: string) => name,
 ): Promise<Facts> => {
   const town = await helper.getChinaCity(hometown)

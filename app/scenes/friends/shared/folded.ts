@@ -1,6 +1,6 @@
 const LIMIT = 66
 
-/** The beginning of a long text, without half an emoji at its end; nothing for a text that shows whole. */
+/** Beginning of a long text, not cut within an emoji; undefined for a text that is short enough. */
 export const folded = (text: string) => {
   if (text.length <= LIMIT) return undefined
   const isSplit = /[\uD800-\uDBFF]$/.test(text.slice(0, LIMIT))

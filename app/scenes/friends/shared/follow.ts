@@ -7,13 +7,13 @@ import type { CareRelation } from '#contract'
 
 type Relation = Partial<Pick<CareRelation, 'createBy' | 'user' | 'type'>>
 
-/** What a mutual following becomes when the person ends their part of it. */
+/** The relation after one of two mutual followers has unfollowed. */
 export const handedOver = (peer: string) => ({ createBy: peer, user: appModel.user._id, type: 'care' }) as const
 
 const follows = ({ createBy, type }: Relation, person?: string) =>
   createBy !== undefined && (type === 'bothCare' || createBy === person)
 
-/** Whether the person follows somebody. A press goes by what the server holds now, not by what the screen knew. */
+/** Follow state of a person. A press is based on the server's current state. */
 export class Follow {
   @observable accessor isCare = false
   private readonly changed: () => void

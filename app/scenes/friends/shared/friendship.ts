@@ -3,7 +3,7 @@ import { appModel } from '#/core/store/AppModel'
 import type { FriendRequest } from '#contract'
 import type { Facts } from './facts'
 
-/** How a person stands to another one: nobody has asked, one of them has, was refused, or they are friends. */
+/** Relation to another person: none, requested by either side, refused, or friends. */
 export type FriendStatus = '' | 'notFriend' | 'myApply' | 'friendApply' | 'myIgnore' | 'friendIgnore' | 'agree'
 
 const ofMine = { apply: 'myApply', ignore: 'friendIgnore', agree: 'agree' } as const
@@ -14,26 +14,26 @@ export const friendStatus = ({ _id, applyUser, status }: Partial<FriendRequest>)
   return (status && (applyUser === appModel.user._id ? ofMine : ofTheirs)[status]) || ''
 }
 
-/** Whom the request form is for, in words. */
+/** Receiver of a friend request, as texts for the form. */
 export interface Asked extends Facts {
   friendId: string
   name?: string
   sex?: string
   avatar?: string
-  /** Where the person was found. */
+  /** Match by which the person was found. */
   filterKind: string
 }
 export interface FriendAnswer {
   friendStatus: 'myApply' | 'agree' | ''
-  /** With "agree": who had asked. */
+  /** With "agree": id of the sender. */
   applyUser?: string
 }
 
-/** The pair's request, whoever of the two has made it. */
+/** Friend request between the user and a person, in either direction. */
 export const requestWith = (peer: string) =>
   net.get('/api/friend/get', { condition: { applyUser: appModel.user._id, user: peer } }, false)
 
-/** Asks somebody to be friends, by the form; whom the person had refused once becomes a friend at once. */
+/** Opens the form for a friend request. Somebody whom the user had refused becomes a friend at once. */
 export const befriend = async (data: Asked): Promise<FriendAnswer | undefined> => {
   try {
     const { _id: id, applyUser, status } = await requestWith(data.friendId)

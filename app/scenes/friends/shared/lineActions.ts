@@ -10,13 +10,13 @@ interface Line {
 }
 interface Ways {
   onReply: () => void
-  /** Only for who may take it away. */
+  /** Undefined if the user may not delete it. */
   onRemove?: () => unknown
 }
 
 export const copyText = (text: string) => copy(text, i('复制成功'))
 
-/** What can be done with something that somebody wrote, as long as they are there. */
+/** Offers the actions for a comment or reply, if it still exists. */
 export const lineActions = async ({ comment, commentUser }: Line, { onReply, onRemove }: Ways) => {
   if (!(await isThere(commentUser))) return
   const remove = async () => {

@@ -9,11 +9,11 @@ interface Friend {
   name?: string
   remark?: string
   avatar?: string
-  /** "agree": the two have just become friends, which the chat tells the other one. */
+  /** "agree": they have just become friends, which is announced in the chat. */
   mod?: 'agree' | ''
 }
 
-/** Goes into the chat with a friend, which begins with the first time. */
+/** Opens the chat with a friend and creates its session if necessary. */
 export const openFriendChat = async ({ remark = '', mod = '', ...friend }: Friend) => {
   if (mod) newFriends.add(friend._id)
   const pair = { from: appModel.user._id, to: friend._id }

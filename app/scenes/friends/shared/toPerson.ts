@@ -3,11 +3,11 @@ import { appModel } from '#/core/store/AppModel'
 
 export const isMe = (user: string | undefined) => user === appModel.user._id
 
-/** To somebody's card; to oneself leads the list of one's own posts. */
+/** Opens a person's profile; for the user the list of own posts. */
 export const toPerson = (id: string) =>
   void (isMe(id) ? nav.go('informationsList', { user: id }) : nav.go('friendDetail', { id }))
 
-/** Whether somebody can still be liked or answered; whoever has left, or a line that is down, is told of. */
+/** Checks that somebody can still be liked or answered; shows a message if they have left, or on a failure. */
 export const isThere = async (user: string) => {
   try {
     return (await helper.checkLogout(user)) === 'success'

@@ -1,7 +1,7 @@
 import { appModel } from '#/core/store/AppModel'
 import { isThere } from './toPerson'
 
-/** A comment or reply of the person's, as it goes out. */
+/** Data of a new comment or reply. */
 export const written = (comment: string) =>
   ({ comment, commentUser: appModel.user._id, likeCount: 0, likeUsers: [] }) as const
 
@@ -9,7 +9,7 @@ interface Line {
   comment: string
   commentUser: string
 }
-/** An answer to what somebody has said, below a comment: it goes to whoever said that. */
+/** Data of a reply to a comment or to another reply. */
 export const answerTo = ({ comment: replyComment, commentUser: replyUser }: Line, text: string, below: string) => ({
   data: { ...written(text), informationCommentId: below, replyUser },
   replyComment,
@@ -19,20 +19,20 @@ interface Likeable {
   likeCount: number
   isLikePress: boolean
 }
-/** What a like, or its withdrawal, changes. */
+/** Changed counts after a like or its removal. */
 export const liked = ({ likeCount, isLikePress }: Likeable): Likeable => ({
   isLikePress: !isLikePress,
   likeCount: likeCount + (isLikePress ? -1 : 1),
 })
 
 interface Like {
-  /** Likes it on the screen, or takes that back. */
+  /** Toggles the like on the screen. */
   turn: () => void
   send: () => Promise<unknown>
-  /** Who may have left since; then nobody likes it any more. */
+  /** Id of the author, who may have left. */
   author?: string
 }
-/** Nobody waits for a like: it shows at once, and goes again where it could not be sent. Answers whether it was. */
+/** Optimistic like: shown at once, retried and finally rolled back on failure. Resolves with false then. */
 export const likeAtOnce = async ({ turn, send, author }: Like) => {
   let isSent = false
   turn()

@@ -9,7 +9,7 @@ import { CompanyListModel } from './CompanyListModel'
 
 const title = '最新の掲載'
 
-/** The companies that have published something for one kind of work, the latest first. */
+/** Companies with publications for one kind of work, the latest first. */
 export const CompanyList = screen({
   name: 'CompanyList',
   page: title,

@@ -8,7 +8,7 @@ import { HomePageModel } from './HomePageModel'
 const lacks = (content: string) => ({ messageDisplay: true, content })
 
 beforeEach(async () => {
-  // By then the page of the test before has asked for all that it does.
+  // Flushes the requests of the former test.
   await nextPaint()
   server.asked = []
   server.answers = {

@@ -9,10 +9,10 @@ import type { JobKind, PerfectPrompt } from '#contract'
 import { HomeSectionModel } from '../HomeSection/HomeSectionModel'
 import { Loaded } from '../shared/Loaded'
 
-/** These forms lead on from one missing part to the next. */
+/** Forms that continue with the next missing part. */
 const withMode = ['itBasicInformation', 'itResumeDetail']
 
-/** The pauses before each retry once the network has come back. */
+/** Retry delays after a reconnect. */
 const RETRIES_MS = [0, 1000, 3000, 10_000]
 
 export interface HomePageParams {
@@ -22,14 +22,14 @@ export interface HomePageParams {
 export class HomePageModel {
   readonly banner = new Loaded(() => net.get('/api/banner/homepage', {}, false))
   readonly commercial = new Commercial({ key: CONST.KEY_HOMEPAGEC, flag: 'showHomepageC' })
-  /** A new one for each change of kind. */
+  /** A new model for each kind of work. */
   @observableRef accessor section: HomeSectionModel
-  /** The page has been scrolled past its banners. */
+  /** True when the page has been scrolled past its banners. */
   @observable accessor sticker = false
-  /** The page stands: what lies over it may come. */
+  /** True when the page is complete: modals may appear. */
   @observable accessor mayCover = false
   @observable accessor isLogin = !!signedInUserId()
-  /** The person may be reminded of what the profile lacks. */
+  /** True if a reminder about the profile may be shown. */
   @observable accessor showToast = !!signedInUserId()
   @observableRef accessor perfect: Partial<PerfectPrompt> = {}
   private readonly ends: (() => void)[] = []
@@ -54,16 +54,16 @@ export class HomePageModel {
 
   open = () => {
     void this.begin()
-    // Whoever comes back to the app in the morning finds no page of the evening.
+    // Reloads yesterday's page when the app returns to the foreground.
     const activity = phone.onActivity(state => void (state === 'active' && this.retry()))
     this.ends.push(
-      // Whoever opened the app without a connection sees the page as soon as there is one.
+      // Loads the page after a start without a connection.
       network.onChange(isConnected => void (isConnected && this.comeBack())),
       () => activity.remove(),
     )
   }
 
-  /** What comes when; what a start as a whole does when stands in `later.ts`. */
+  /** Order of the requests; the phases of the start are in `startPhases.ts`. */
   private async begin() {
     firstScreenAwaits(this.section.open())
     await nextPaint()
@@ -89,7 +89,7 @@ export class HomePageModel {
 
   retry = () => Promise.all([this.banner.renew(), this.section.retry()])
 
-  /** A connection that has only just come may still refuse the first requests. */
+  /** A new connection may still refuse the first requests. */
   private comeBack = async () => {
     for (const pause of RETRIES_MS) {
       await new Promise(done => setTimeout(done, pause))
@@ -103,7 +103,7 @@ export class HomePageModel {
 
   onKindPress = (kind: JobKind) => {
     if (kind === this.kind) return
-    // What an engineer's profile lacks is no reminder beside other work.
+    // An incomplete engineer's profile does not matter for other kinds of work.
     if ([kind, this.kind].includes('itcase')) this.perfect = {}
     this.section.close()
     this.section = new HomeSectionModel(kind)
@@ -133,7 +133,7 @@ export class HomePageModel {
     try {
       const path = kind === 'itcase' ? '/api/homepage/itPerfect' : '/api/homepage/perfect'
       const perfect = await net.get(path, {}, false)
-      // A race: the person may have gone on to other work meanwhile, or have closed the bar.
+      // Race: the user may have changed the kind of work or closed the bar meanwhile.
       if (kind !== this.kind || !this.showToast) return
       this.perfect = perfect
       this.showToast = !!signedInUserId()

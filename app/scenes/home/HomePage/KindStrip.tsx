@@ -13,7 +13,7 @@ const kinds: readonly [kind: JobKind, label: string, icon: IconName][] = [
   ['itcase', 'IT案件', 'skill'],
 ]
 
-/** The kinds of work. It stays at the top while the page is scrolled. */
+/** Tabs for the kinds of work; sticky. */
 export const KindStrip = observer(({ model }: { model: HomePageModel }) => (
   <View style={[styles.band, model.sticker && styles.over]}>
     <View role="tablist" style={[styles.strip, model.sticker && styles.stuck]}>

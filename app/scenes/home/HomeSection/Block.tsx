@@ -6,12 +6,12 @@ import { Color, Font } from '#/core/theme'
 
 interface Props {
   title: string
-  /** Where there is more than the block shows: the words at its title, those below it, and where they lead. */
+  /** Link to the full list: label beside the title, label below, and action. */
   more?: { text: string; below: string; onPress: () => void }
   children: ReactNode
 }
 
-/** A titled part of the page. */
+/** A titled block of the page. */
 export const Block = ({ title, more, children }: Props) => (
   <View style={styles.block}>
     <View style={styles.head}>

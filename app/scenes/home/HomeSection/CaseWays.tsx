@@ -10,7 +10,7 @@ import { FoldedTiles } from './FoldedTiles'
 const COLUMNS = 4
 const HEIGHT = 39
 
-/** A frame with its heading in the upper edge. */
+/** A frame with its title in the upper border. */
 const Box = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={styles.box}>
     <Text accessibilityRole="header" style={styles.heading}>
@@ -42,7 +42,7 @@ interface Props {
   onAllPress: () => void
 }
 
-/** Ways into the IT cases: all of them, by language, and by phase. */
+/** Tiles for IT cases: all, by language, and by phase. */
 export const CaseWays = ({ data, onPress, onAllPress }: Props) => {
   const of = (category: PositionGroupRecord['itCategory']) => data.filter(({ itCategory }) => itCategory === category)
   const tile = (group: PositionGroupRecord) => <Tile text={group.title} icon="right" onPress={() => onPress(group)} />

@@ -10,7 +10,7 @@ interface Props {
   onPress: (id: string) => void
 }
 
-/** Companies by their logos, three to a line. */
+/** Grid of company logos, three to a line. */
 export const CompanyCells = ({ data, onPress }: Props) => {
   const width = (useWindowDimensions().width - 10) / 3
   return (

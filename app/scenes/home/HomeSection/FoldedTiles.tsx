@@ -3,19 +3,19 @@ import { Animated, StyleSheet, View } from 'react-native'
 
 interface Props<Tile> {
   data: readonly Tile[]
-  /** Tiles to a line. */
+  /** Number of columns. */
   columns: number
-  /** Of a line. */
+  /** Height of a line. */
   height: number
   renderTile: (tile: Tile) => ReactNode
-  /** Ends the second line where there are more than two, and unfolds the others. */
+  /** Last tile of the second line if there are more; expands the rest. */
   renderMore: (isOpen: boolean, onPress: () => void) => ReactNode
-  /** What stands around the others, and how much higher than their lines it is. */
+  /** Wraps the expanded lines; `frame` is the height that this adds. */
   renderRest?: (rest: readonly Tile[]) => ReactNode
   frame?: number
 }
 
-/** Two lines of tiles; those for which there is no room unfold below them. */
+/** Two lines of tiles; the others can be expanded below. */
 export const FoldedTiles = <Tile extends { _id: string }>({
   data,
   columns,

@@ -109,7 +109,7 @@ const Services = observer(({ model: { words, services, onServicePress } }: Props
   ) : null,
 )
 
-/** One kind of work on the home tab. What comes late takes its place below what is being read. */
+/** Content of one kind of work on the home tab. Late blocks are added below the visible ones. */
 export const HomeSection = observer(({ model }: Props) => {
   const { height } = useWindowDimensions()
   const { mayFollow, groups, hot, companies, services, hasNothing } = model

@@ -12,10 +12,10 @@ import { Loaded } from '../shared/Loaded'
 import { first, firstRows } from './firstRows'
 import { sections } from './sections'
 
-/** So long a slow phone takes to draw the positions. */
+/** Time that a slow phone needs to render the positions. */
 const DRAWING_MS = 100
 
-/** What the home tab shows of one kind of work. */
+/** Model of one kind of work on the home tab. */
 export class HomeSectionModel {
   readonly kind: JobKind
   readonly section: (typeof sections)[JobKind]
@@ -59,10 +59,10 @@ export class HomeSectionModel {
     return (await net.get('/api/homepage/moreServiceList', query, waiting)).items
   })
 
-  /** The positions stand: the blocks below them may be drawn. */
+  /** True when the positions are rendered: the blocks below may follow. */
   @observable accessor mayFollow = false
 
-  /** The tables of stations are large: they come when the page stands, and the rows do not wait for them. */
+  /** Large tables of stations: loaded when the page is complete; rows do not wait for them. */
   private readonly railways = observablePromise(() =>
     idle()
       .then(railways)
@@ -83,7 +83,7 @@ export class HomeSectionModel {
     )
   }
 
-  /** There is nothing to show, and nothing on its way. */
+  /** True if the section is empty and nothing is loading. */
   get hasNothing() {
     return this.answers.every(({ hasFailed, value }) => hasFailed && !value)
   }
@@ -92,7 +92,7 @@ export class HomeSectionModel {
     return this.answers.some(({ hasFailed }) => hasFailed)
   }
 
-  /** Settles when the positions have come, or will not. */
+  /** Resolves when the positions have loaded or failed. */
   open = async () => {
     statis.setPageStart(this.words.page)
     void this.loadOthers()
@@ -100,7 +100,7 @@ export class HomeSectionModel {
     setTimeout(() => (this.mayFollow = true), DRAWING_MS)
   }
 
-  /** The ways into the work above the positions, and the blocks below them. */
+  /** Loads the tiles above the positions and the blocks below. */
   private async loadOthers() {
     await nextPaint()
     void this.groups.load(true)
@@ -110,7 +110,7 @@ export class HomeSectionModel {
 
   close = () => statis.setPageEnd(this.words.page)
 
-  /** Asks again for what has not come, or is out of date. */
+  /** Reloads failed and stale parts. */
   retry = () => Promise.all(this.answers.map(answer => answer.renew()))
 
   onGroupPress = ({ title, value, itCategory }: PositionGroupRecord) => {

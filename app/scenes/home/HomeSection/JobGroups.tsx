@@ -17,7 +17,7 @@ interface Props {
   onPress: (group: PositionGroupRecord) => void
 }
 
-/** Groups of positions, as icons with their names. */
+/** Tiles for groups of positions. */
 export const JobGroups = ({ data, onPress }: Props) => {
   const width = (useWindowDimensions().width - 10) / COLUMNS
   const tile = (group: PositionGroupRecord) => (

@@ -11,7 +11,7 @@ interface Props {
 
 const HEIGHT = 198
 
-/** Pages of the web that help people who look for work, two to a line. */
+/** Tiles for advisory web pages, two to a line. */
 export const ServiceTiles = ({ data, onPress }: Props) => {
   const width = (Math.round(useWindowDimensions().width) - 45) / 2
   return (

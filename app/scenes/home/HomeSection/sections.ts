@@ -1,7 +1,7 @@
 import { i, j } from '#/core/ServiceHub'
 import type { JobKind } from '#contract'
 
-/** What the blocks of a section are called. */
+/** Titles of the blocks. */
 const chinese = () => ({
   page: i('热门职位'),
   hot: i('热门职位'),
@@ -9,7 +9,7 @@ const chinese = () => ({
   month: i('本月名企'),
   newest: i('最新上线'),
   services: i('更多服务'),
-  /** At a title, and below the last row. */
+  /** Labels beside a title, and below the last row. */
   more: i('更多'),
   all: i('查看更多'),
 })
@@ -24,7 +24,7 @@ const japanese = (): ReturnType<typeof chinese> => ({
   all: i('さらに表示'),
 })
 
-/** One for each kind of work; `list` is the title of all its hot positions. */
+/** Texts for each kind of work; `list` is the title of the full list. */
 export const sections = {
   employee: { type: '0', list: '热门社員', words: chinese },
   arbeit: { type: '1', list: '热门時給', words: chinese },

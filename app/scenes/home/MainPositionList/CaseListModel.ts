@@ -6,7 +6,7 @@ import { ListCondition } from '#/core/screen/PersistedCondition'
 import type { ItCaseCondition } from '#contract'
 import type { CaseListParams } from './params'
 
-/** IT cases, all or those of one language or phase. */
+/** List of IT cases: all, or of one language or phase. */
 export class CaseListModel {
   readonly condition: ListCondition<ItCaseCondition>
   private readonly params: CaseListParams
@@ -40,7 +40,7 @@ export class CaseListModel {
     })
   }
 
-  /** What the tile stands for is no choice of the person. */
+  /** The tile's own condition does not count as a filter. */
   get filterSelected() {
     const { workLanguage, workProject } = this.params.itFilter
     return isItCaseNarrowed({

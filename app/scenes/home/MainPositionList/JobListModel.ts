@@ -11,7 +11,7 @@ const anySalary = { show: true, salaryValue: [] }
 
 type Condition = Omit<GroupCondition, 'customSalary'> & Pick<EmployeeCondition, 'customSalary'>
 
-/** Full-time or hourly positions of some categories. */
+/** List of full-time or hourly positions of some categories. */
 export class JobListModel {
   readonly condition: ListCondition<Condition>
 

@@ -1,19 +1,19 @@
 interface Shown {
-  /** The title. */
+  /** Title of the list. */
   categoryName: string
-  /** The list can be ordered and narrowed. */
+  /** Shows sort orders and filters. */
   showFilter?: boolean
 }
 
 export interface JobListParams extends Shown {
   mod: 'employee' | 'arbeit'
-  /** Codes of position categories; without any, all. */
+  /** Codes of position categories; empty for all. */
   positions: string[]
 }
 
 export interface CaseListParams extends Shown {
   mod: 'itcase'
-  /** What the opener's tile stands for: no filter changes it. */
+  /** Condition of the tile, which filters do not change. */
   itFilter: { workLanguage?: string[]; workProject?: string[] }
 }
 

@@ -7,7 +7,7 @@ interface Props {
   style?: StyleProp<ViewStyle>
 }
 
-/** Keeps the room of what is still to come. */
+/** Placeholder with the size of content that is still loading. */
 export const Blank = ({ width, height, style }: Props) => (
   <View style={[{ width, height, borderRadius: 4, backgroundColor: Color.lineDark }, style]} />
 )

@@ -4,23 +4,23 @@ import { failureKind } from '#/core/error/failureKind'
 import { error, net } from '#/core/ServiceHub'
 import { isLongAgo } from '#/core/utils/isLongAgo'
 
-/** What one request brings to a page that is made of several. */
+/** Result of one request on a page that combines several. */
 export class Loaded<Value> {
   @observableRef accessor value: Value | undefined
   @observable accessor hasFailed = false
   private cameAt = 0
-  /** The changes that had been sent when it was asked for. */
+  /** Number of known changes on the server at the time of the request. */
   private changes = 0
   private readonly ask: (waiting: boolean) => Promise<Value>
   private readonly isOwn: boolean
 
-  /** `ask` hears whether the person waits for it. `isOwn`: what the person changes, such as a block, changes the answer. */
+  /** `ask` gets true if the user waits. `isOwn`: the user's changes, such as blocks, affect the result. */
   constructor(ask: (waiting: boolean) => Promise<Value>, { isOwn = false } = {}) {
     this.ask = ask
     this.isOwn = isOwn
   }
 
-  /** It has come, or will not for now. */
+  /** True if it has loaded or failed. */
   get isSettled() {
     return this.hasFailed || this.value !== undefined
   }
@@ -29,7 +29,7 @@ export class Loaded<Value> {
     return isLongAgo(this.cameAt) || (this.isOwn && this.changes !== net.changes)
   }
 
-  /** Asks again for what has not come, or is out of date. */
+  /** Reloads it if it has failed or is stale. */
   renew = async () => {
     if (this.hasFailed || (this.value !== undefined && this.isOld)) await this.load()
   }
@@ -38,13 +38,13 @@ export class Loaded<Value> {
     this.changes = net.changes
     try {
       const value = await this.ask(waiting)
-      // What says the same is not drawn again.
+      // An equal value is not rendered again.
       if (!isEqual(value, this.value)) this.value = value
       this.cameAt = Date.now()
       this.hasFailed = false
     } catch (failure) {
       this.hasFailed = true
-      // What is there stays, and nobody has asked for news.
+      // A failed silent reload keeps the old value without a message.
       if (this.value === undefined || failureKind(failure) !== 'tryAgain') await error.perform(failure)
     }
     return this.value

@@ -8,12 +8,12 @@ import type { CompanyItem } from '#contract'
 
 interface Props {
   data: CompanyItem
-  /** Nothing parts it from a further row. */
+  /** Hides the divider. */
   isLast?: boolean
   onPress: () => void
 }
 
-/** A company that is new, with what it hires for. */
+/** Row of a new company with its positions. */
 export const NewestCompany = ({ data, isLast = false, onPress }: Props) => {
   const { logo, city, size, industry, positionName, positionCount } = companyEntry(data)
   return (

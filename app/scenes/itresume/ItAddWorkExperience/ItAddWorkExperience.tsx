@@ -7,11 +7,11 @@ import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
 
 class ItAddWorkExperienceModel {
-  /** The step is done, and with it the form that led here. */
+  /** Also closes the form that led here. */
   onNextPress = () => nav.ok(undefined, 2)
 }
 
-/** Invites an engineer to tell of the companies, once what they can do is saved. */
+/** Invitation to add work experience after the short profile has been saved. */
 export const ItAddWorkExperience = screen({
   name: 'ItAddWorkExperience',
   page: '追加職務経歴',

@@ -12,7 +12,7 @@ import { ItEducateModel, type ItEducateParams } from './ItEducateModel'
 const page = ({ index }: ItEducateParams) => (index === undefined ? '教育履歴' : '编辑教育履歴')
 const MOST = 50
 
-/** One school, as the IT side tells of it. */
+/** Form for a school in the IT resume. */
 export const ItEducate = screen({
   name: 'ItEducate',
   page,

@@ -21,7 +21,7 @@ export const kind: EducationKind = {
   asksInWords: true,
   leave: 'japanese',
   removal: [i('この教育履歴を削除しますか？'), removal],
-  // The year stays; one that has become too early or too late moves as little as it must.
+  // Keeps the year if possible; otherwise takes the closest valid one.
   follow: (ends, end) => {
     if (ends.includes(end)) return end
     return Number(end) < Number(ends.at(-1)) ? ends.at(-1) : ends[0]
@@ -47,7 +47,7 @@ export class ItEducateModel extends EducationForm {
     return this.degrees
   }
 
-  /** A retry: if the list could not be loaded before, it is asked for again. */
+  /** Retries a list that has failed to load. */
   protected async askDegree() {
     try {
       const degrees = this.degrees.length ? this.degrees : await this.init()

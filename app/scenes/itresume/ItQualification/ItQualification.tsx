@@ -51,7 +51,7 @@ const Others = observer(({ model }: { model: ItQualificationModel }) => {
   )
 })
 
-/** What an engineer is certified for. */
+/** Certificates of an engineer. */
 export const ItQualification = screen({
   name: 'ItQualification',
   page: '資格情報',

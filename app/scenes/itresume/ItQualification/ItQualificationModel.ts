@@ -7,20 +7,20 @@ import type { CategoryItem, EnglishQualification, Qualifications } from '#contra
 import { saveWithCategories } from '../shared/saveWithCategories'
 import { withOthers } from '../shared/withOthers'
 
-/** Opened from the resume, in which the lists are saved. */
+/** Opened from the resume: saves the lists there. */
 export interface ItQualificationParams extends Partial<Qualifications> {
   mod?: undefined
   title?: undefined
 }
-/** Opened from the form of a talent, which gets them back and saves them itself. */
+/** Opened from a talent's form, which gets the lists and saves them later. */
 export interface TalentQualificationParams extends Partial<Qualifications> {
   mod: typeof CONST.MOD.PUBLISHTALENT
   title?: string
-  /** What the talent's company typed among them. */
+  /** Custom entries of the talent's company. */
   otherCategory?: readonly CategoryItem[]
 }
 
-/** The lists that are chosen from categories. */
+/** Lists of categories. */
 export const chosenLists = {
   skillQualification: { title: '技術資格', maxSize: 15 },
   japaneseQualify: { title: '日本語資格', maxSize: undefined },
@@ -29,7 +29,7 @@ export const chosenLists = {
 export type ChosenList = keyof typeof chosenLists
 
 const entryOf = ({ categoryId, score }: EnglishQualification) => ({ categoryId, ...(score && { score }) })
-/** Those that may hold entries of the person's own. */
+/** Lists that may contain custom entries. */
 const used = ({ japaneseQualify, englishQualification }: Qualifications) => [
   ...japaneseQualify,
   ...englishQualification.map(({ categoryId }) => categoryId),
@@ -37,7 +37,7 @@ const used = ({ japaneseQualify, englishQualification }: Qualifications) => [
 
 export class ItQualificationModel {
   @observableRef accessor lists: Qualifications
-  /** The free texts are unfolded. */
+  /** True if the free texts are expanded. */
   @observable accessor show = true
   private readonly isTalent: boolean
   private readonly before: Qualifications

@@ -72,7 +72,7 @@ const Certificates = observer(({ model }: Props) => (
   </View>
 ))
 
-/** An engineer's resume, in Japanese. */
+/** The engineer's own resume, in Japanese. */
 export const ItResume = screen({
   name: 'ItResume',
   page: 'IT職の履歴書',

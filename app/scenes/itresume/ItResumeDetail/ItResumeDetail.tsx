@@ -5,7 +5,7 @@ import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { ItResumeDetailModel } from './ItResumeDetailModel'
 
-/** What an engineer can do, in brief. */
+/** Form for an engineer's short profile. */
 export const ItResumeDetail = screen({
   name: 'ItResumeDetail',
   page: '概要履歴',

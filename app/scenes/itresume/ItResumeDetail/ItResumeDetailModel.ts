@@ -16,7 +16,7 @@ import { withOthers } from '../shared/withOthers'
 const { ITRESUME, PERFECTRESUME } = CONST.MOD
 
 export interface ItResumeDetailParams {
-  /** Opened from the resume, or by what needs a history first; else the jobs come next. */
+  /** Opened from the resume, or as a prerequisite; by default the jobs follow. */
   mod?: typeof ITRESUME | typeof PERFECTRESUME
   data?: Partial<ItHistory>
 }
@@ -31,7 +31,7 @@ const blank: ItHistory = {
   personPr: [],
 }
 
-/** The fields that hold categories. */
+/** Fields that contain categories. */
 const fields = {
   workProject: { group: 'WorkProcess', mod: 'workProcess', title: '工程経験', maxSize: 0 },
   projectLang: { group: 'Env/DevLang', mod: 'projectLang', title: '開発言語(得意)', maxSize: 15 },
@@ -47,7 +47,7 @@ const words: { [key: string]: string | undefined } = { '0000': i('未定'), '000
 
 export class ItResumeDetailModel {
   @observableRef accessor history: ItHistory
-  /** How its categories read. */
+  /** Texts of the categories. */
   @observableRef accessor categoryContent: { [Key in Field]?: string } = {}
   private readonly mod: ItResumeDetailParams['mod']
   private readonly before: ItHistory
@@ -137,7 +137,7 @@ export class ItResumeDetailModel {
     const { history: itHistory } = this
     await saveWithCategories({ itHistory }, await this.categories.changes(used(itHistory), used(before)))
     appModel.user.isItHistoryComplete = true
-    // With the first history recruiters begin to find the engineer.
+    // The first profile makes the engineer visible to recruiters.
     if (this.mod === PERFECTRESUME || (this.mod === ITRESUME && !before.itStartTime)) {
       await updateOwnUser({ itcase: true })
     }
@@ -149,7 +149,7 @@ export class ItResumeDetailModel {
     if (this.mod === ITRESUME) {
       place.ok({ data: this.history })
     } else if (this.mod === PERFECTRESUME) {
-      // Back to where a history was missing: the profile that came before this form goes with it.
+      // Returns to the screen that required a profile, and also closes the form before this one.
       answerForm(this, {}, ['itBasicInformation'])
     } else if (place.isOpen) {
       void nav.go('itAddWorkExperience')

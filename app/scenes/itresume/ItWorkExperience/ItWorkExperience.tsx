@@ -30,7 +30,7 @@ const Projects = observer(({ model }: { model: ItWorkExperienceModel }) => (
   </>
 ))
 
-/** One company for which an engineer has worked, with its projects. */
+/** Form for a company in an engineer's work experience, with its projects. */
 export const ItWorkExperience = screen({
   name: 'ItWorkExperience',
   page: '職務経歴',

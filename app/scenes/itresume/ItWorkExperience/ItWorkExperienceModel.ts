@@ -12,21 +12,21 @@ import { companies, isBackwards, projects, removal } from '../shared/history'
 export interface ItWorkExperienceParams {
   /** The companies as the opener shows them. */
   itExperience?: readonly ItExperience[]
-  /** The place of the one to change; a new one without it. */
+  /** Index of the company to edit; undefined adds one. */
   index?: number
 }
 
 export class ItWorkExperienceModel {
   @observable accessor companyName: string
-  /** Months as "YYYYMM", the end also "現在". */
+  /** Months as "YYYYMM"; the end may be "現在". */
   @observableRef accessor period: Pick<ItExperience, 'start' | 'end'>
-  /** The projects in words, each with the key by which the list knows it. */
+  /** Texts of the projects, with their keys in the list draft. */
   @observableRef accessor projects: (ItExperienceTexts['projects'][number] & { key?: number })[] = []
 
   readonly entry: ResumeEntryDraft<'itExperience'>
   private readonly edited = new RecordDraft()
   private readonly list: ListDraft<ItProject>
-  /** What was done to the projects, to be done again to those that the server has by then; given back with the form. */
+  /** Changes of the projects, merged into the server's latest version when saving; restored with the form. */
   @observableRef private accessor changes: (EntryChange<ItProject> & { after?: ItProject })[] = []
   readonly exit
 
@@ -71,7 +71,7 @@ export class ItWorkExperienceModel {
     this.period = (await MonthModal.askPeriod(i('在籍期間'), this.period)) ?? this.period
   }
 
-  /** A new project without a key. */
+  /** Without a key it adds a project. */
   onToProjectPress = async (known?: number) => {
     const { shown } = this
     const itProject = shown.map(({ entry }) => entry)
@@ -97,7 +97,7 @@ export class ItWorkExperienceModel {
     await this.leaveWith(this.entry.save(after))
   }
 
-  /** The company as it is by now, with what was changed here. */
+  /** Merges the changes into the latest version of the company. */
   private changed = (now: ItExperience): ItExperience => {
     const { itProject: _, ...written } = this.written
     const itProject = this.list.sent(now.itProject ?? [], this.changes)

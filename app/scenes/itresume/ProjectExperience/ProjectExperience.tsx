@@ -9,7 +9,7 @@ import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
 import { ProjectExperienceModel } from './ProjectExperienceModel'
 
-/** One project on which an engineer has worked. */
+/** Form for a project of an engineer. */
 export const ProjectExperience = screen({
   name: 'ProjectExperience',
   page: 'PJ経験',

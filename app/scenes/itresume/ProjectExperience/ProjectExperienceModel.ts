@@ -8,19 +8,19 @@ import { ask, guardUnsavedChanges, pressed, validate } from '#/core/tool'
 import type { ItExperience, ItProject } from '#contract'
 import { companies, isBackwards, projects, removal } from '../shared/history'
 
-/** Opened from the resume, whose companies it then saves. */
+/** Opened from the resume: saves the project there. */
 export interface OwnProjectParams {
   mod: 'itResume'
   itExperience: readonly ItExperience[]
-  /** The place of the company, and that of the project within it. */
+  /** Index of the company, and of the project within it. */
   index: number
   subIndex: number
 }
-/** Opened from the form of a company, which saves the project later. */
+/** Opened from a company's form, which saves the project later. */
 export interface FormProjectParams {
   mod: 'itWorkExperience'
   itProject: readonly ItProject[]
-  /** A new project without it. */
+  /** Undefined adds a project. */
   subIndex?: number
 }
 
@@ -36,7 +36,7 @@ const blank: ItProject = {
   customCategory: [],
 }
 
-/** The fields that hold categories. */
+/** Fields that contain categories. */
 const fields = {
   role: { group: 'Role', mod: 'projectExperience', title: '役割分担', maxSize: 3, isRequired: true },
   businessField: { group: 'Field', mod: 'businessField', title: '業務分野', maxSize: 1, isRequired: false },
@@ -49,12 +49,12 @@ const names = Object.keys(fields) as Field[]
 export class ProjectExperienceModel {
   @observable accessor caseName: string
   @observableRef accessor project: ItProject
-  /** How its categories read. */
+  /** Texts of the categories. */
   @observableRef accessor categoryContent: { [Key in Field]?: string } = {}
 
-  /** The last project of a company stays. */
+  /** False for the only project of a company. */
   readonly mayRemove: boolean
-  /** Only where the project is saved at once. */
+  /** Only set if the project is saved at once. */
   private readonly company?: ResumeEntryDraft<'itExperience'>
   private readonly list: ListDraft<ItProject>
   private readonly key: number
@@ -123,7 +123,7 @@ export class ProjectExperienceModel {
     await this.name([field])
   }
 
-  /** With those of the person's own categories that it names. */
+  /** The project with the custom categories that it uses. */
   private get record(): ItProject {
     const used = names.flatMap(field => this.project[field])
     const customCategory = this.categories.otherCategory.filter(({ categoryId }) => used.includes(categoryId))
@@ -147,7 +147,7 @@ export class ProjectExperienceModel {
     if (await ask(i('このPJ経験を削除しますか？'), removal)) await this.handBack()
   }
 
-  /** The project as it is now, or none when it goes. */
+  /** Returns the changed project, or undefined if it was removed. */
   private async handBack(after?: ItProject) {
     const place = nav.of(this)
     if (!this.company) return place.ok(after ? { itProject: after } : { type: 'delete' })

@@ -33,7 +33,7 @@ class TechnicalQualificationModel {
   }
 }
 
-/** The technical certificates that there are, by their kind. */
+/** List of technical certificates by kind. */
 export const TechnicalQualification = screen({
   name: 'TechnicalQualification',
   page: '技術資格',

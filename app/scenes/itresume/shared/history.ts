@@ -7,7 +7,7 @@ interface Period {
 }
 
 const months = ({ start, end }: Period) => (end === itcase.STILL ? '999912' : end) + start
-/** What still goes on, then what ended last; of these what began last. */
+/** Sort order: ongoing ones first, then by end and start, the latest first. */
 const order = (one: Period, other: Period) => months(other).localeCompare(months(one))
 
 export const companies = { field: 'itExperience', same: ['company', 'start', 'end'], order } as const
@@ -25,5 +25,5 @@ export const isBackwards = ({ start, end }: Period): ValidationRule => [
   i('終了時間が開始時間より大きく設定してください'),
 ]
 
-/** Asked before an entry is removed. */
+/** Question before an entry is removed. */
 export const removal = { title: i('メッセージ'), no: i('キャンセル'), yes: i('削除') }

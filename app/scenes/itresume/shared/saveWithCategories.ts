@@ -2,7 +2,7 @@ import { saveResume } from '#/core/actions/saveResume'
 import { emitter, itcase, net } from '#/core/ServiceHub'
 import type { RequestOf, ResumeRecord } from '#contract'
 
-/** Saves parts of the resume together with the categories in them that the person typed. */
+/** Saves parts of the resume together with their custom categories. */
 export const saveWithCategories = async (
   data: Partial<ResumeRecord>,
   categories: RequestOf<'POST', '/api/category/upsertFromResume'>,

@@ -3,7 +3,7 @@ import { net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { ResumeRecord } from '#contract'
 
-/** The parts that were changed here beside the others as the server holds them: another window may have changed those. */
+/** Merges changed parts with the server's latest version: another window may have changed the others. */
 export const withOthers = async <Form extends object>(
   edited: RecordDraft,
   form: Form,

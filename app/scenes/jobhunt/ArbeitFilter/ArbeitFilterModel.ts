@@ -3,7 +3,7 @@ import { CONST, i, nav } from '#/core/ServiceHub'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { ArbeitCondition } from '#contract'
 
-/** The codes say themselves that there is no limit. */
+/** Contains the codes for "no limit". */
 export type ArbeitFilterValues = Pick<ArbeitCondition, 'language' | 'workSystem' | 'salary'>
 
 const { LANGUAGE, WORKSYSTEM, SALARY } = CONST.UNLIMIT

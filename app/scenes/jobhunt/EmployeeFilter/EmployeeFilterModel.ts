@@ -8,14 +8,14 @@ import type { EmployeeCondition } from '#contract'
 type Narrowed = Pick<EmployeeCondition, 'experience' | 'language' | 'customSalary'>
 
 export interface EmployeeFilterParams {
-  /** What the opener's list is narrowed by; what is missing is not limited. */
+  /** Present filter of the opener's list; missing fields set no limit. */
   condition?: Narrowed
 }
 
 export interface EmployeeFilterAnswer {
-  /** The state of the screen; empty when nothing is limited. */
+  /** State of the filter page; empty without a limit. */
   filterCondition: object
-  /** What the opener puts into its list's condition. */
+  /** Fields for the condition of the opener's list. */
   searchCondition: Required<Narrowed>
 }
 

@@ -4,19 +4,19 @@ import type { AllLimits } from '#/core/screen/PersistedCondition'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { IndustryTable } from '#/data/IndustryTable'
 
-/** Keys of industries and of company sizes; without them, all. */
+/** Keys of industries and company sizes; undefined for all. */
 interface CompanyLimits {
   industry?: string[]
   size?: string[]
 }
 
-/** The list of companies, which takes the choice itself. */
+/** Model of the list of companies, which receives the filter. */
 export interface CompanyLimitsTaker {
   condition: CompanyLimits
   updateCondition(limits: AllLimits<CompanyLimits>): void
 }
 
-/** These never leave the screen. */
+/** Only used within the screen. */
 const ANY = { industry: '00', size: '9999' }
 
 export class FilterModel {

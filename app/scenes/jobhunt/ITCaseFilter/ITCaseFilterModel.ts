@@ -10,7 +10,7 @@ type ListName = (typeof lists)[number]
 type Condition = Partial<Pick<ItCaseCondition, ListName | 'customSalary'>>
 
 export interface ITCaseFilterParams {
-  /** "jobhunt" asks for a price, too; "talent" for neither languages nor phases. */
+  /** "jobhunt" includes the price; "talent" excludes languages and phases. */
   mod: 'jobhunt' | 'talent' | 'recruit'
   condition: Condition
   hideWorkLanguage?: boolean
@@ -34,10 +34,10 @@ export class ITCaseFilterModel {
   readonly salaryData = salaryData
   readonly arrival = new LoadState()
   readonly choice: FilterChoice<ListName>
-  /** The sections that this opener asks for. */
+  /** Sections for this opener. */
   readonly names: ListName[]
   @observableRef accessor scope: string[] = FULL
-  /** No limit to the price. */
+  /** True without a limit for the price. */
   @observable accessor show = true
   private readonly params: ITCaseFilterParams
 
@@ -71,7 +71,7 @@ export class ITCaseFilterModel {
     }
   }
 
-  /** The sections fill as their options come. */
+  /** Loads the options; each section appears when its own are there. */
   private fill = async () => {
     const ownOnly = (items: readonly Category[]) => items.filter(({ createBy }) => createBy === SYSTEM)
     const [language, workLanguage, workProject] = await Promise.all([

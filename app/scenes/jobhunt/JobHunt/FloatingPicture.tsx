@@ -6,12 +6,12 @@ import { Color } from '#/core/theme'
 interface Props {
   /** File id of the picture. */
   image: string
-  /** Read out in its place. */
+  /** Label for screen readers. */
   label?: string
   onPress: () => void
 }
 
-/** Floats at the lower right over a page and leads to an activity. */
+/** Floating picture at the lower right that opens a promotion. */
 export const FloatingPicture = ({ image, label, onPress }: Props) => (
   <Press accessibilityLabel={label} onPress={onPress} style={styles.place}>
     <CacheImage id={image} autoHeight color={Color.primary} style={styles.picture} />

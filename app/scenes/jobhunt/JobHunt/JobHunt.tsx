@@ -26,7 +26,7 @@ const lists = {
 const tabs = () =>
   (['employee', 'arbeit', 'itcase', 'company'] as const).map(key => ({ key, value: i(lists[key].label) }))
 
-/** A resume that failed its review is mended first, unless the server keeps quiet about it here. */
+/** True if the notice of a failed resume review is shown, which the server can disable. */
 const isToMend = () => {
   const { isResumeRefused, user } = appModel
   return isResumeRefused && user.reviewResult === false && user.reviewShowPage?.jobhunt !== false

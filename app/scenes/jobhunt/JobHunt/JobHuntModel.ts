@@ -12,18 +12,18 @@ export type JobHuntKind = JobKind | 'company'
 
 export interface JobHuntParams {
   kind?: JobHuntKind
-  /** The seeker's wishes, where the press that opens the tab has asked for them already. */
+  /** Job wishes that were requested by the press on the tab. */
   wishes?: Promise<readonly Partial<HopeRecord>[]>
 }
 
-/** The list of full-time positions needs a job wish. */
+/** Prerequisite for full-time positions: a job wish. */
 const wish: Prerequisite = {
   isMet: async () => (await jobPreferences.wish())?._id,
   offer: () => ask(i('在您添加了求职期望后，才能看到社员职位信息，请添加求职期望！')),
   open: () => nav.go('hope', { title: i('添加求职期望'), mod: CONST.MOD.CEMPLOYEE }),
 }
 
-/** The list of hourly jobs needs a place. */
+/** Prerequisite for hourly jobs: a subscribed line or station. */
 const subscription: Prerequisite = {
   isMet: async () => (await jobPreferences.subscription())?._id,
   offer: () => ask(i('在您添加了订阅位置后，才能看到时给职位信息，请添加订阅位置！')),
@@ -32,11 +32,11 @@ const subscription: Prerequisite = {
 
 export class JobHuntModel {
   readonly kinds: ListSelector<JobHuntKind>
-  /** An activity that the server announces; its picture floats over the lists. */
+  /** Promotion from the server, as a floating picture. */
   @observableRef accessor activity: ConfigRecord['content'] = {}
-  /** The seeker has an attachment resume. */
+  /** True if the seeker has an attachment resume. */
   @observable accessor isHasAttach = true
-  /** It may still be suggested to upload one. */
+  /** True if the suggestion to upload one may be shown. */
   @observable accessor isShowAttachCard = !!signedInUserId()
   private readonly attachKnown: Promise<unknown>
   private isTooLate = false
@@ -50,14 +50,14 @@ export class JobHuntModel {
     this.attachKnown = this.getUserResume()
   }
 
-  /** The seeker's wishes. What came with the press is for the first list alone: whoever asks later asks the server. */
+  /** Fetches the seeker's wishes. Those requested with the press are only used once. */
   getWishes = () => {
     const { wishes = jobPreferences.wishes() } = this
     this.wishes = undefined
     return wishes
   }
 
-  /** Holds a page of a list back until it is known whether the guide card stands above it: rows must not jump. */
+  /** Delays the rows until it is known whether the guide card appears above, so that they do not move. */
   underCard = async <Reply>(page: Promise<Reply>) => {
     const reply = await page
     await waitBriefly(this.attachKnown)
@@ -65,7 +65,7 @@ export class JobHuntModel {
     return reply
   }
 
-  /** The last row can be scrolled out from beneath the activity's picture. */
+  /** Space below the last row for the floating picture. */
   get foot() {
     return this.activity.image && this.activity.url ? { paddingBottom: 80 } : undefined
   }
@@ -81,11 +81,11 @@ export class JobHuntModel {
 
   refresh = (isEntered: boolean) => {
     statis.setPageStart(i('求职'))
-    // One that is over by now goes.
+    // Removes an expired promotion.
     if (isEntered) void this.fetchActivity().catch(log.debug)
   }
 
-  /** A resume may have been uploaded meanwhile: then none is suggested any more. */
+  /** Hides the suggestion if a resume has been uploaded meanwhile. */
   seenAgain() {
     if (!this.isHasAttach) void this.getUserResume()
   }
@@ -96,7 +96,7 @@ export class JobHuntModel {
   onSearchResumePress = async () => {
     if (!signedInUserId()) {
       if (!(await askToSignIn())) return
-      // Whoever has something to fill in first searches later.
+      // Stops here if the user has to sign in or complete something first.
       if (!(await nav.go('account', { reset: false }))) return
     }
     void nav.go('searchResume', { kind: this.kind })
@@ -122,7 +122,7 @@ export class JobHuntModel {
       const { attach } = await net.get('/api/resume/get', { condition: { user }, select }, false)
       if (attach?.length || !this.isTooLate) this.isHasAttach = !!attach?.length
     } catch {
-      // Nothing is suggested to a seeker who cannot be asked about.
+      // On failure nothing is suggested.
     }
   }
 }

@@ -14,7 +14,7 @@ const orders = () => [
   { key: 'distance' as const, value: i('距离') },
 ]
 
-/** The hourly jobs near the lines and stations that the seeker subscribes to. */
+/** Hourly jobs near the seeker's subscribed lines and stations. */
 export const JobHuntArbeit = screenPart({
   name: 'JobHuntArbeit',
   page: '時給职位',

@@ -12,12 +12,12 @@ import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 import { byLine } from '../shared/byLine'
 import { inTurn } from './inTurn'
 
-/** A subscribed railway line, as the strip offers it. */
+/** A subscribed railway line in the strip. */
 interface ChanelChoice {
   key: string
   value: string
   line: string
-  /** An entry for the whole line has none. */
+  /** Contains null for the whole line. */
   station: (string | null)[]
 }
 
@@ -43,7 +43,7 @@ export class JobHuntArbeitModel {
   })
   @observableRef accessor chanelItems: ChanelChoice[] = []
   @observable accessor logInOrNot = !!signedInUserId()
-  /** How far the server has come; it goes back as it came. */
+  /** Paging cursor, returned to the server unchanged. */
   private fetchSkip: ArbeitCursor = {}
   private readonly tab: JobHuntModel
   private readonly mayAsk = inTurn(500)
@@ -76,7 +76,7 @@ export class JobHuntArbeitModel {
     this.list.begin()
   }
 
-  /** Also called by the screen of subscriptions when it is left. */
+  /** Also called when the screen of subscriptions closes. */
   initChanel = () => this.readChanel().catch(error.perform)
 
   onStationPress = ({ line, station }: ChanelChoice) => this.condition.change({ line, station })
@@ -106,7 +106,7 @@ export class JobHuntArbeitModel {
       }
     })
     const { line } = this.condition.value
-    // A line that is still subscribed keeps the stations that were chosen on it.
+    // Keeps the selected stations of a line that is still subscribed.
     if (this.chanelItems.some(({ key }) => key === line)) return
     this.onStationPress(this.chanelItems[0] ?? { key: '', value: '', line: '', station: [] })
   }

@@ -2,7 +2,7 @@ import { inTurn } from './inTurn'
 
 test('of requests that come too soon only the last goes out, also where the clock is set back', async () => {
   const mayGo = inTurn(10)
-  // However busy the machine is, the next ones come at once.
+  // Freezes the clock, so that a busy machine does not matter.
   const timer = jest.spyOn(performance, 'now').mockReturnValue(0)
   expect(await mayGo()).toBe(true)
   const clock = jest.spyOn(Date, 'now').mockReturnValue(0)

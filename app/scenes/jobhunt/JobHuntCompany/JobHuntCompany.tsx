@@ -9,7 +9,7 @@ import { Color } from '#/core/theme'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 import { JobHuntCompanyModel } from './JobHuntCompanyModel'
 
-/** Companies, with what they are hiring for. */
+/** List of companies with their positions. */
 export const JobHuntCompany = screenPart({
   name: 'JobHuntCompany',
   page: '会社',

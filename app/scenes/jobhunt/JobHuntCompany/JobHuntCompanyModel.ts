@@ -18,7 +18,7 @@ export class JobHuntCompanyModel {
     return !!(this.condition.industry || this.condition.size)
   }
 
-  /** A field without a value no longer limits. */
+  /** An undefined field removes its limit. */
   updateCondition = (fields: CompanyCondition) => {
     this.condition = { ...this.condition, ...fields }
   }

@@ -13,7 +13,7 @@ const orders = () => [
   { key: 'time' as const, value: i('最新') },
 ]
 
-/** The full-time positions that fit a wish of the seeker. */
+/** Full-time positions that match a wish of the seeker. */
 export const JobHuntEmployee = screenPart({
   name: 'JobHuntEmployee',
   page: '社員职位',

@@ -11,7 +11,7 @@ import { ROWS_TIMEOUT_MS } from '#/core/utils/waitBriefly'
 import type { AdvertisementRecord, EmployeeCondition, HopeRecord, MaybeRecord, PositionItem } from '#contract'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 
-/** A job wish, as the strip offers it. */
+/** A job wish in the strip. */
 interface WishChoice {
   key: string
   value: string
@@ -21,7 +21,7 @@ interface WishChoice {
 
 type Advertisement = Partial<AdvertisementRecord>
 
-/** A wish whose kind of work is missing or unknown limits nothing: no position would ever be of that kind. */
+/** A wish without a known category sets no limit: no position would match it. */
 const wishChoice = ({ position, place, industry }: MaybeRecord<HopeRecord>): WishChoice => {
   const name = position && helper.flatPositions()[position]
   return { key: name ? position : '', value: name || i('不限'), places: place ?? [], industry: industry ?? [] }
@@ -38,11 +38,11 @@ export class JobHuntEmployeeModel {
     station: [],
     isNotFilterPosition: true,
   })
-  /** The seeker's wishes, of which the condition holds one. */
+  /** The seeker's wishes; the selected one is in the condition. */
   @observableRef accessor position: WishChoice[] = []
   @observable accessor logInOrNot = !!signedInUserId()
   private isGetAdvertisement = false
-  /** Those that stand among the rows. */
+  /** Advertisements among the rows. */
   private shown: Advertisement[] = []
   private readonly tab: JobHuntModel
 
@@ -87,7 +87,7 @@ export class JobHuntEmployeeModel {
     this.list.begin()
   }
 
-  /** The wish chosen before stays so while there is one, with what has been changed of it. */
+  /** Keeps the selected wish if it still exists, with its latest changes. */
   initData = async () => {
     const [wishes] = await Promise.all([this.tab.getWishes(), this.condition.load()])
     this.position = uniqBy(wishes.map(wishChoice), ({ key }) => key)
@@ -108,7 +108,7 @@ export class JobHuntEmployeeModel {
   onRowPress = (positionId: string) =>
     void this.list.goneAfter(positionId, nav.go('jobSummary', { positionId, mod: CONST.MOD.CEMPLOYEE }))
 
-  /** Shown once for a list, among its first rows; that they are missing is no reason to do without positions. */
+  /** Inserted once among the first rows; a failure does not affect the positions. */
   private async advertisements(positions: Promise<unknown>): Promise<Advertisement[]> {
     try {
       const asked = net.get('/api/user/getUserAdvertisement', { position: 'recommend' }, false)

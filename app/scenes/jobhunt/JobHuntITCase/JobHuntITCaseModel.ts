@@ -23,9 +23,9 @@ export class JobHuntITCaseModel {
     toPersonal: true,
     customSalary: { salaryValue: ['0', '100'], show: true },
   })
-  /** The list has just been brought up to date, and says so. */
+  /** True for two seconds after an update of the list, for its notice. */
   readonly updated = new AutoHideFlag()
-  /** What the first page puts on top; the further ones leave it out. */
+  /** Ids of the top rows, which later pages leave out. */
   private topPositionIds: string[] = []
   private readonly tab: JobHuntModel
 

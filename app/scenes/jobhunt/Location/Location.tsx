@@ -9,7 +9,7 @@ import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
 import { LocationModel, MOST } from './LocationModel'
 
-/** The lines and stations near which a seeker looks for hourly jobs. */
+/** Lines and stations for hourly jobs. */
 export const Location = screen({
   name: 'Location',
   page: '订阅位置',

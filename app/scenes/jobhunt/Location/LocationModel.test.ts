@@ -4,7 +4,7 @@ import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
 import { LocationModel } from './LocationModel'
 
-// Two stations of one line, another line as a whole.
+// Two stations of one line, and another whole line.
 const YAMANOTE = '11302'
 const CHUO = '11312'
 const TOKYO = '1130201'

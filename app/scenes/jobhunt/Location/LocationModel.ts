@@ -8,7 +8,7 @@ import { arbeitDefaults } from '../JobHuntArbeit/JobHuntArbeitModel'
 import { byLine } from '../shared/byLine'
 import { type Places, subscriptions } from '../shared/subscriptions'
 
-/** A subscribed line, as a whole or by some of its stations. */
+/** A subscribed line, with some of its stations or as a whole. */
 interface Subscribed {
   id: string
   lineKey: string
@@ -93,7 +93,7 @@ export class LocationModel {
     return this.chanelItems.map(({ lineKey }) => lineKey)
   }
 
-  /** Whatever came of it, the screen and the list of hourly jobs show what is subscribed now. */
+  /** Reloads the subscriptions after success and failure, here and in the list of hourly jobs. */
   private attempt = async (work: () => Promise<unknown>) => {
     try {
       await work()
@@ -104,7 +104,7 @@ export class LocationModel {
     await this.onLoadChanel()
   }
 
-  /** Only what belongs to the opened line goes; if nothing of it is chosen, all of it does. */
+  /** Removes the selected stations of the opened line, or all without a selection. */
   private removeChanel = async ({ lineKey, stationKey }: Subscribed, { station }: Places) => {
     const some = stationKey.filter(key => station.includes(key))
     await subscriptions.remove(some.length ? { line: [], station: some } : { line: [lineKey], station: stationKey })
@@ -123,7 +123,7 @@ export class LocationModel {
     await this.show(choice)
   }
 
-  /** The list of hourly jobs comes back with the new choice. */
+  /** Returns to the list of hourly jobs with the new choice. */
   private show = async ({ line, station }: Places) => {
     const condition = new PersistedCondition(CONST.FILTER.ARBEIT, arbeitDefaults)
     const [{ StationTable }] = await Promise.all([railways(), condition.load()])

@@ -12,7 +12,7 @@ interface Props {
   onPress: (item: OfferedPosition) => void
 }
 
-/** A recommended position, to be picked or left out. */
+/** A recommended position with a checkbox. */
 export const ModalPositionItem = observer(({ item, onPress }: Props) => {
   const isOpen = item.clickable !== false
   const isPicked = isOpen && item.selected

@@ -24,7 +24,7 @@ const ModalResumeItem = observer(({ item, onPress }: { item: OfferedResume; onPr
   </Press>
 ))
 
-/** Which of several resumes go with a delivery. */
+/** Selects the resumes for a delivery. */
 export const ModalResumes = observer(({ model }: { model: RecommendPositionModel }) => (
   <View style={styles.box}>
     <Text style={styles.title}>选择要投递的简历</Text>

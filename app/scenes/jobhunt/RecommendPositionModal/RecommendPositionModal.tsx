@@ -19,7 +19,7 @@ const Foot = ({ children }: { children: React.ReactNode }) => {
 
 const title = '以下几个职位和您的期望匹配度较高，去投递看看'
 
-/** Positions that fit the seeker, to be applied for with one press. */
+/** Recommended positions, to apply for with one press. */
 export const RecommendPositionModal = screenPart({
   name: 'RecommendPositionModal',
   model: RecommendPositionModel,

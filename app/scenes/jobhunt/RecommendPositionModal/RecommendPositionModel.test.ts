@@ -7,7 +7,7 @@ import { messagesOf } from './messagesOf'
 import { RecommendPositionModel } from './RecommendPositionModel'
 
 const offer = (boss: string, selected: boolean) => ({ _id: `of ${boss}`, type: '0', boss, selected }) as OfferedPosition
-/** The tables of railways, which a card needs, take a busy machine a while. */
+/** Timeout for busy machines: the cards need the railway tables. */
 const patience = { timeout: 60_000 }
 const resume = (id: string) => ({ id, name: id, type: 'pdf', size: 1, at: '' })
 

@@ -13,7 +13,7 @@ import { stamp } from './stamps'
 
 const isDeliverable = ({ selected, clickable }: OfferedPosition) => selected && clickable !== false
 
-/** In the server's words, where a position can no longer be read. */
+/** The server's message if a position has been closed. */
 const closedSince = (position: string) =>
   net.get('/api/position/canAccess', { position }, false).then(
     () => undefined,
@@ -25,12 +25,12 @@ const closedSince = (position: string) =>
   )
 
 export class RecommendPositionModel {
-  /** The seeker wants recommendations. */
+  /** True if the seeker allows recommendations. */
   @observable accessor canShow = false
   @observable accessor visible = true
-  /** None shall come for 30 days. */
+  /** True to pause them for 30 days. */
   @observable accessor checked = false
-  /** For a retry: what a delivery that broke off has already sent. */
+  /** Names of messages that an interrupted delivery has already sent, for a retry. */
   private readonly sent = new Set<string>()
 
   events = { recommendPositionRefresh: () => void this.showAgain() }
@@ -45,7 +45,7 @@ export class RecommendPositionModel {
     return appModel.userAttachResumeFile
   }
 
-  /** There are several resumes, and none is chosen. */
+  /** True if there are several resumes and none is selected. */
   get checkModalResume() {
     return this.resumes.length > 1 && !this.resumes.some(({ isChecked }) => isChecked)
   }
@@ -77,7 +77,7 @@ export class RecommendPositionModel {
     this.visible = false
     await this.turnDown().catch(error.perform)
   }
-  /** None of these comes again soon, whether it was picked or not. */
+  /** Marks all of them as recommended, selected or not, so that they do not return soon. */
   private async turnDown() {
     await deviceStore.behavior.lastTime.write(Date.now())
     await stamp(this.positions)
@@ -85,7 +85,7 @@ export class RecommendPositionModel {
     if (this.checked) await UserBehaviorLog.clearAllData()
   }
 
-  /** IT cases can be taken up once the IT resume says when work can start. */
+  /** IT cases require an IT resume with a start month. */
   onPressITResume = () => {
     this.visible = false
     deviceStore.behavior.lastTime.write(Date.now()).catch(log.error)
@@ -138,7 +138,7 @@ export class RecommendPositionModel {
       await appModel.updateRecommandData([])
       toast.show(refusal !== undefined && !this.sent.size ? refusal : '投递成功')
     } catch (failure) {
-      // The others wait for another try.
+      // The others stay for another attempt.
       appModel.recommandData = this.positions.filter(position => !delivered.includes(position))
       this.visible = true
       await error.perform(failure)

@@ -24,13 +24,13 @@ const cardOf = async (offer: OfferedPosition) => {
   })
 }
 
-/** One message of a delivery, with a name by which it is known to have gone out. */
+/** A message of a delivery; its name marks it as sent. */
 interface Message {
   id: string
   send: (isLast: boolean) => Promise<unknown>
 }
 
-/** What goes to the recruiter of a position: its card, the resumes, the greeting. Only the last one raises a notice. */
+/** Messages to a position's recruiter: card, resumes, greeting. Only the last one triggers a notice. */
 export const messagesOf = (offer: OfferedPosition, resumes: readonly OfferedResume[], greeting?: string): Message[] => [
   {
     id: 'card',

@@ -5,7 +5,7 @@ type Stamp = { _id: string; time: number }
 
 const DAYS = 30
 
-/** Notes that these positions were recommended. Whoever was noted before keeps the old time; after 30 days it goes. */
+/** Marks positions as recommended. Existing marks keep their date and expire after 30 days. */
 export const stamp = async (positions: readonly { _id: string }[]) => {
   if (!positions.length) return
   const time = Date.now()

@@ -70,7 +70,7 @@ const Results = observer(({ model }: ViewProps) => {
   )
 })
 
-/** Positions and companies of one prefecture by a word. */
+/** Text search for positions and companies in a prefecture. */
 export const SearchResume = screen({
   name: 'SearchResume',
   page: '検索',

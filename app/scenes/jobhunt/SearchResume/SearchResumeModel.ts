@@ -10,7 +10,7 @@ import type { JobHuntKind } from '../JobHunt/JobHuntModel'
 const LIMIT = 12
 
 export class SearchResumeModel extends WordSearch {
-  /** As positions have it: "0" full-time, "1" by the hour, "2" IT cases. */
+  /** Type of position: "0" full-time, "1" hourly, "2" IT cases. */
   readonly type: '0' | '1' | '2'
   /** "0" positions, "1" companies. */
   @observable accessor searchType: '0' | '1' = '0'

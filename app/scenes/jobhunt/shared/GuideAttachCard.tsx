@@ -8,7 +8,7 @@ import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import type { JobHuntModel } from '../JobHunt/JobHuntModel'
 
-/** Suggests an attachment resume to seekers who have none. */
+/** Suggestion to upload an attachment resume. */
 const GuideAttachCard = ({ onPressClose }: { onPressClose: () => void }) => (
   <View>
     <View style={styles.card}>
@@ -32,7 +32,7 @@ const GuideAttachCard = ({ onPressClose }: { onPressClose: () => void }) => (
   </View>
 )
 
-/** The head of the lists in the tab: the suggestion, until the seeker has a resume or has closed it. */
+/** Top of the tab's lists: the suggestion, until the seeker has a resume or closes it. */
 export const AttachHead = observer(({ tab }: { tab: JobHuntModel }) =>
   !tab.isHasAttach && tab.isShowAttachCard ? <GuideAttachCard onPressClose={tab.onCloseAttachCard} /> : null,
 )

@@ -1,6 +1,6 @@
 import type { ChanelRecord } from '#contract'
 
-/** Subscriptions line by line, in the order in which the lines first come up. */
+/** Groups subscriptions by line, in order of appearance. */
 export const byLine = (records: readonly Partial<ChanelRecord>[]) => {
   const lines = new Map<string, Partial<ChanelRecord>[]>()
   for (const record of records) {

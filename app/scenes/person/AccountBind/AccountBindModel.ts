@@ -7,14 +7,14 @@ import { endAccount } from '#/core/tool'
 const regionOf = (number: string) => Object.values(CONST.REGION).find(code => number.startsWith(code)) ?? ''
 
 export class AccountBindModel {
-  /** As the server knows it, with its region. */
+  /** In the server's format, with the region. */
   @observable accessor phoneNum = appModel.user.phone ?? ''
   @observable accessor nickname = appModel.user.wechatNick ?? ''
   @observable accessor email = appModel.user.email ?? ''
   @observable accessor password = Boolean(appModel.user.password)
   readonly events = { RELOADACCOUNT: () => void this.fetchPhone() }
 
-  /** Without its region, and without its middle. */
+  /** Without region, and masked in the middle. */
   get phone() {
     const { national } = this
     return national && `${national.slice(0, 3)}****${national.slice(-4)}`

@@ -4,7 +4,7 @@ import { pressed } from '#/core/tool'
 import type { Identity } from '#contract'
 
 export interface AddGreetParams {
-  /** Those that are there. */
+  /** Existing greetings. */
   greetData: readonly { value: string }[]
   mod: Identity
 }

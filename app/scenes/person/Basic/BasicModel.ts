@@ -8,10 +8,10 @@ import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { isRecruiter, pressed } from '#/core/tool'
 
-/** How a person appears to those whom they talk to: a recruiter by the business card, a seeker as themselves. */
+/** The user's appearance in chats: recruiters by their card, seekers by their profile. */
 export class BasicModel {
   readonly isRecruiter = isRecruiter()
-  // What the phone knows shows until the server has answered.
+  // Device data until the server has replied.
   private readonly known = (this.isRecruiter ? appModel.user.card : appModel.user) ?? {}
   @observable accessor photo: string = this.known.avatar || (CONST.DEFAULT_HR_AVATAR_V2[0] ?? '')
   @observable accessor name = this.known.name ?? ''
@@ -36,7 +36,7 @@ export class BasicModel {
     }
   }
 
-  /** What could not be read is not changed; a press asks for it again. */
+  /** Unread settings must not be changed: a press retries the request first. */
   @pressed private async whenRead(work: () => unknown) {
     if (!this.isRead) await this.init()
     if (this.isRead) await work()
@@ -46,7 +46,7 @@ export class BasicModel {
 
   private async save(avatar: string) {
     const changes = this.isRecruiter ? { card: { avatar } } : { avatar }
-    // Nobody waits for a photo that is on its way.
+    // A pending photo shows its own progress: no overlay.
     const waiting = !this.portrait.photo
     await updateOwnUser(changes, { waiting, ask: (id, data) => net.post('/api/user/update', { id, data }, waiting) })
     this.photo = avatar
@@ -64,7 +64,7 @@ export class BasicModel {
   onWechatPress = () =>
     this.whenRead(() => router.open('positionDescriptionItem', { mod: CONST.MOD.WECHAT, fromModel: this }))
 
-  /** The editor has saved the new id. */
+  /** Called when the editor has saved a new id. */
   sendWechat = (wechatId: string) => {
     this.wechat = wechatId
     return appModel.save({ user: { ...appModel.user, wechatId } })

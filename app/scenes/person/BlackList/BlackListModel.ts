@@ -6,13 +6,13 @@ import { isRecruiter } from '#/core/tool'
 import { contact } from '../shared/contact'
 
 const types: ('person' | 'blacklist')[] = ['person', 'blacklist']
-/** Reports that also keep somebody away. */
+/** Reports that also block the person. */
 const contents = ['0010', '0009']
 
 export class BlackListModel {
   private readonly user = appModel.user._id ?? ''
 
-  /** People whom the person has blocked in a chat, or with a report. */
+  /** People blocked in a chat or by a report. */
   readonly list = listModel({
     limit: 16,
     ids: async () => {
@@ -28,14 +28,14 @@ export class BlackListModel {
     row: (user, { options }) => contact(user, options.company),
   })
 
-  /** Whoever was also reported stays away until the report is withdrawn. */
+  /** Also withdraws reports that block the person. */
   onRemovePress = async (person: string) => {
     const { user } = this
     const blocks = { types, id: person, user }
     const reports = { contents, person, user }
     try {
       await net.remove('/api/unlike/remove', { condition: blocks })
-      // The block is gone, whatever becomes of the reports.
+      // The block has been removed, even if this request fails.
       await net.remove('/api/inform/remove', { condition: reports }).catch(log.error)
       this.list.remove(person)
       emitter.emit(isRecruiter() ? 'reloadRecruitList' : 'reloadJobhuntList')

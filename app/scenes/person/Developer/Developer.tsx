@@ -9,7 +9,7 @@ import { Color, Font } from '#/core/theme'
 const shortcuts: readonly [title: string, scene: SceneKey, params?: object][] = [
   ['登陆', 'signIn'],
   ['注册', 'signUp'],
-  // A number that is given to nobody.
+  // An unassigned phone number.
   ['验证码', 'sms', { mod: 'signin', phone: '09000000000' }],
   ['创建名片', 'card'],
   ['填写名片基本信息', 'basicInformation'],
@@ -25,7 +25,7 @@ const shortcuts: readonly [title: string, scene: SceneKey, params?: object][] = 
   ['标签', 'tag'],
 ]
 
-/** Screens to try out by themselves, with whatever they make of no params. Only a key that the server sends leads here. */
+/** Test page for screens without params. Only opened by a key from the server. */
 export const Developer = screen({
   name: 'Developer',
   page: 'Developer',

@@ -14,7 +14,7 @@ interface Page {
 
 const candidate = (seen: SnapshotRecord): Contact => {
   const { user, shortName, avatar, visibleResume, birth, firstJob, yearsInJapan } = seen
-  // A seeker with a hidden resume has no facts here. Without years of work, the line would call them a beginner.
+  // A hidden resume contains no facts: omit the experience, which would read as "beginner".
   const isHidden = visibleResume === false
   const facts = isHidden ? [] : [itcase.getAge(birth, i('岁')), helper.workExperience(firstJob), inJapan(yearsInJapan)]
   return { id: user, name: shortName, avatar, facts: facts.filter(Boolean) }
@@ -24,7 +24,7 @@ export class MarkListModel {
   private readonly isRecruiter = isRecruiter()
   private readonly from = appModel.user._id ?? ''
 
-  /** Whom the person follows: a recruiter candidates, a seeker recruiters. */
+  /** Followed people: candidates for recruiters, recruiters for seekers. */
   readonly list = listModel({
     limit: 16,
     ids: async () => {

@@ -14,7 +14,7 @@ export interface MarkedParams {
   mod: 'markedCompany' | 'mark' | 'communication' | 'delivery' | 'interview'
 }
 
-/** Companies that the seeker follows, or positions that they have had to do with. */
+/** Followed companies, or positions by contact. */
 export class MarkedCompanyModel {
   @observable accessor kind: JobKind = 'employee'
   readonly mod: MarkedParams['mod']
@@ -49,7 +49,7 @@ export class MarkedCompanyModel {
     row: item => companyEntry(item),
   })
 
-  /** Each kind of work keeps its own rows, for whoever goes to and fro. */
+  /** A list for each kind of work, so that switching keeps their rows. */
   private readonly lists = {
     employee: this.ofKind('employee'),
     arbeit: this.ofKind('arbeit'),
@@ -69,7 +69,7 @@ export class MarkedCompanyModel {
         return net.post('/api/position/markedPositions', { condition, ...page }, false)
       },
       row: async (item: PositionRecord, { options }) => {
-        // What the seeker is invited to stays when it closes.
+        // Closed positions with an invitation stay in the list.
         const isOpen = itcase.getPositionStatus(item.status ?? '', item.invalidTime) === '0'
         const closed = isOpen ? {} : { updateAt: i('已关闭') }
         return item.type === '2'
@@ -107,7 +107,7 @@ export class MarkedCompanyModel {
     if (hasRecruiterLeft(id)) await this.positions.renew()
   }
 
-  /** To where there is something to find. */
+  /** Opens a list with results. */
   onMarkPress = () => {
     if (!appModel.user.setting?.job) return void nav.go('person')
     const kind = this.mod === 'markedCompany' ? 'company' : this.kind

@@ -6,12 +6,12 @@ import { CONST, error, i, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { ask, isSeeker, pressed } from '#/core/tool'
 
-/** A timeout: a server may take its time with a mail. */
+/** Timeout: sending a mail may take a while. */
 const TIMEOUT_SECONDS = 120
 
 export class ModifyEmailModel {
   @observable accessor email: string
-  /** Of the address that is bound now: "1" a mail was sent, "2" it is confirmed. */
+  /** Status of the bound address: "1" a mail was sent, "2" confirmed. */
   @observable accessor emailConfirm = ''
   private readonly bound: string
   private readonly me = appModel.user._id ?? ''

@@ -6,7 +6,7 @@ import { appModel } from '#/core/store/AppModel'
 import { validate } from '#/core/tool'
 
 export interface ModifyNumParams {
-  /** The number of now, without its region. */
+  /** Present number without region. */
   phoneNumber: string
 }
 

@@ -8,7 +8,7 @@ export interface ModifyWechatParams {
   accountBindModel: { setNickname(nickname: string): void }
 }
 
-/** The person has turned away in WeChat. */
+/** WeChat's error numbers for a cancelled authorisation. */
 const refusals = ['-2', '-4']
 
 export class ModifyWechatModel {

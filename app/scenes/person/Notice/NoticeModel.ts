@@ -5,7 +5,7 @@ import { appModel } from '#/core/store/AppModel'
 import { OptimisticToggle } from '#/core/tool'
 import type { ServerUser } from '#contract'
 
-/** What the phone knows of the settings shows at once, on a slow line, too; the server's answer corrects it. */
+/** Notification settings: shows the device's values first, then the server's. */
 export class NoticeModel {
   readonly arrival = new LoadState()
   readonly sound = this.settingSwitch('sound')

@@ -24,7 +24,7 @@ class PermissionsModel {
   }
 }
 
-/** Who comes back from the system's settings may have changed something there. */
+/** Updates the states when the user returns from the system's settings. */
 const Sight = ({ onSight }: { onSight: () => unknown }) => {
   useVisibilityChange(onSight)
   return null

@@ -16,15 +16,15 @@ const kindNow = () => {
 }
 
 export class PersonProfileModel extends AppVersion {
-  /** Guests see who the app is of, people with an account what it knows of them. */
+  /** Guests see a general page, users their own data. */
   @observable accessor kind = kindNow()
-  /** What the device knows, until the server has answered. */
+  /** Device data until the server has replied. */
   @observableRef accessor basicInfo: Partial<ServerUser> = { ...appModel.user }
   @observableRef accessor resume: Partial<ResumeRecord> = {}
   private isRead = false
   readonly events = { perfect: () => void this.fetch() }
 
-  /** How long in Japan, how much Japanese, which visa. */
+  /** Years in Japan, Japanese level and visa. */
   get userInfoTagList() {
     const { yearsInJapan } = this.basicInfo
     const { language, visaType } = this.resume
@@ -65,7 +65,7 @@ export class PersonProfileModel extends AppVersion {
 
   onBasicPress = async () => {
     if (this.kind !== 'member') return nav.go('account', { reset: false })
-    // What could not be read is not offered for a change.
+    // Unread data must not be edited: load it first.
     if (!this.isRead) await this.fetch()
     if (!this.isRead) return
     const { language = {} } = this.resume

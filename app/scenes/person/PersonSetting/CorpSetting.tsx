@@ -9,7 +9,7 @@ import { signOut } from '#/core/tool'
 import { aboutRows } from './aboutRows'
 import { PersonSettingModel } from './PersonSettingModel'
 
-/** The settings of those who recruit. */
+/** Settings for recruiters. */
 export const CorpSetting = screen({
   name: 'CorpSetting',
   page: '设置',

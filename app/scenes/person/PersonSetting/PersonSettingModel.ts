@@ -18,7 +18,7 @@ export class PersonSettingModel extends AppVersion {
 
   sendHelp = (content: string) => sendHelp(content, undefined, 'jobhunt')
 
-  /** Clears the cache, which the server can fill again. The session and what has not been sent yet stay. */
+  /** Clears everything that can be downloaded again. The session and unsent messages stay. */
   onClerCachePress = async () => {
     if (!(await ask(i('确定要清除缓存吗?')))) return
     await clearUserData('readChats').catch(log.error)

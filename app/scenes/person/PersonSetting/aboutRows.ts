@@ -10,7 +10,7 @@ const legal = [
   ['人力资源服务许可证', 'hr_license'],
 ] as const
 
-/** What both sides are told about the app, with its files and its version last. */
+/** Rows about the app for both sides, with cache size and version at the end. */
 export const aboutRows = (model: PersonSettingModel, ...more: RowEntry[]): RowEntry[] => [
   ...legal.map(([text, page]) => ({ text: i(text), onPress: () => legalPages.show(page) })),
   ...more,

@@ -8,7 +8,7 @@ import { appModel } from '#/core/store/AppModel'
 import { ask, isSeeker, OptimisticToggle } from '#/core/tool'
 
 interface Listed {
-  /** Whether there is what a listed seeker needs. */
+  /** Prerequisite for being listed. */
   isReady: () => Promise<unknown>
   missing: string
   off: string
@@ -56,7 +56,7 @@ export class PrivateSettingModel {
     read: () => this.read(),
   })
 
-  /** Whether recruiters find the seeker in one of their lists. */
+  /** Switch that makes the seeker visible in one of the recruiters' lists. */
   private listed(field: 'employee' | 'arbeit' | 'itcase', { isReady, missing, off }: Listed) {
     return new OptimisticToggle({
       mayTurn: async isOn => {

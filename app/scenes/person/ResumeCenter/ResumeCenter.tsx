@@ -18,7 +18,7 @@ const counters = [
 const { h75: height, borderRadius1: borderRadius, view1: view } = ReviewResumeErrorConfig.css
 const hasFailed = (status = '') => ['4', '101'].includes(status)
 
-/** All that a seeker shows of themselves, and all that they have looked at. */
+/** The seeker's own tab: resumes, and positions by contact. */
 export const ResumeCenter = screenPart({
   name: 'ResumeCenter',
   model: ResumeCenterModel,

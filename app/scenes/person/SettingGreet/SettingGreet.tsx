@@ -40,7 +40,7 @@ const GreetingRow = observer(
         <Text style={[styles.text, !automatic.isOn && styles.resting]}>{value}</Text>
       </Press>
     )
-    // Those that everybody has stay.
+    // Default greetings cannot be removed.
     return visible ? (
       row
     ) : (

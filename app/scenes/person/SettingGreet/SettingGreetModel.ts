@@ -7,7 +7,7 @@ import { appModel } from '#/core/store/AppModel'
 import { OptimisticToggle, pressed } from '#/core/tool'
 import type { GreetChoice, Identity, ServerUser } from '#contract'
 
-/** Which greeting goes out by itself when a conversation begins, in one identity. */
+/** Choice of the automatic greeting for one identity. */
 export class SettingGreetModel {
   readonly mod: Identity
   private readonly field: 'greetC' | 'greetB'
@@ -49,21 +49,21 @@ export class SettingGreetModel {
     row: ({ _id: id, content: value, visible }) => ({ id, value, visible }),
   })
 
-  /** What does not change stays as another phone may have chosen it. */
+  /** Sends only changes: another phone may have changed the rest. */
   private async save(choice: Partial<GreetChoice>, waiting = true) {
     const { field } = this
     const ask = async (id: string, data: Partial<ServerUser>) => {
       const greet = { isOpen: false, key: '', ...data[field] }
       await net.post('/api/user/update', { id, data: { [field]: greet } }, waiting)
       this.greet = greet
-      // A race: somebody else may have signed in since.
+      // Race: another user may have signed in since.
       if (appModel.user._id === id) appModel.user = { ...appModel.user, [field]: greet }
     }
     await updateOwnUser({ [field]: choice }, { waiting, ask })
   }
 
   private tellWhen() {
-    // Without a greeting nothing goes out.
+    // Requires a selected greeting.
     if (!this.greet.key) return
     toast.confirm(i('提示'), i('您的打招呼语已修改成功，将在下次打招呼时自动生效。'), [i('确定')])
   }

@@ -7,10 +7,10 @@ import type { ServerUser } from '#contract'
 
 type Field = 'itcaseDisplay' | 'itTalentDisplay'
 type Key = keyof ServerUser['itTalentDisplay']
-/** What a picture may show, and what is said before it no longer does. */
+/** Key, label, and the warning before it is switched off. */
 type Line = readonly [key: Key, label: string, question: string]
 
-/** What shared pictures show of people, switch by switch. */
+/** Switches for personal data in shared pictures. */
 export abstract class PictureSettings {
   readonly rows: readonly { item: Key; text: string; toggle: OptimisticToggle }[]
   private readonly field: Field
@@ -41,7 +41,7 @@ export abstract class PictureSettings {
     for (const { item, toggle } of this.rows) toggle.isOn = shown[item] === true
   }
 
-  /** An optimistic update: a picture that is shared while the switch is being saved follows it already. */
+  /** Optimistic update: pictures shared during the request already use the new value. */
   private async save(key: Key, isOn: boolean) {
     const { field } = this
     const show = (value: boolean) => {

@@ -5,7 +5,7 @@ import { updateApp } from '#/core/tool'
 import { device } from '#/platform/device'
 import { os } from '#/platform/os'
 
-/** The installed version of the app, and the newest that there is. */
+/** Installed and newest version of the app. */
 export class AppVersion {
   readonly version = device.version
   @observable accessor removeVersion = ''

@@ -4,13 +4,13 @@ import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
 interface Props {
-  /** What the row is about. */
+  /** Name of the row's item, for screen readers. */
   of?: string
   color?: string
   onPress: () => unknown
 }
 
-/** Takes a row out of its list. */
+/** Button that removes a row. */
 export const RemoveButton = ({ of = '', color = Color.primary, onPress }: Props) => (
   <Press series="remove" accessibilityLabel={`${i('移除')} ${of}`} onPress={() => onPress()} style={styles.target}>
     <Text style={[styles.button, { color, borderColor: color }]}>{i('移除')}</Text>

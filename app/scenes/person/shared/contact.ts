@@ -3,7 +3,7 @@ import { i, itcase } from '#/core/ServiceHub'
 import { briefName } from '#/data/companyName'
 import type { CompanyRecord, ServerUser } from '#contract'
 
-/** A person in a list, in words. */
+/** Texts of a person in a list. */
 export interface Contact {
   id: string
   name?: string
@@ -23,7 +23,7 @@ const experience = (firstJob?: string | null) => {
 
 export const inJapan = (years?: number | string) => (years ? `来日${years}年` : '')
 
-/** Recruiters are known by their card, seekers by themselves. */
+/** Uses the card of recruiters, and the profile of seekers. */
 export const contact = (
   { _id: id, setting, card, ...user }: ServerUser,
   companies: { [id: string]: Partial<CompanyRecord> | undefined } = {},

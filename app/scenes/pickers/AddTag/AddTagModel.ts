@@ -14,7 +14,7 @@ export class AddTagModel extends TextEditorModel {
 
   onSavePress = () => {
     const { taker } = this
-    // A keyboard adds a blank to each word that it suggests.
+    // Keyboards append a blank to suggested words.
     const text = this.text.trim()
     if (!text) return toast.show(i('请填写标签内容'))
     if (taker?.items.some(({ value }) => value === text)) return toast.show(i('此标签已存在'))

@@ -15,12 +15,12 @@ const TOKYO = '130001'
 const MOST_LINES = 6
 
 export class AreaAndTramModel extends RailwayTables {
-  /** The prefecture shown. */
+  /** Selected prefecture. */
   @observable accessor area = TOKYO
-  /** The lines that are unfolded. */
+  /** Expanded lines. */
   @observableRef accessor selectLineList: readonly string[] = []
   @observableRef accessor chosen: RailwayChoice = { line: [], station: [] }
-  /** Unfolded lines also show their stations outside the prefecture. */
+  /** True if expanded lines also show stations outside the prefecture. */
   @observable accessor stationOutofArea = false
 
   readonly params: Params
@@ -28,7 +28,7 @@ export class AreaAndTramModel extends RailwayTables {
 
   constructor(params: Params) {
     super()
-    // As the first screen of all it is given nothing.
+    // Without params if it is the first screen.
     this.params = params.data ? params : { data: { title: j('订阅位置'), mod: 'arbeitFirst', station: [], line: [] } }
     this.initData(this.params.data)
     const held = () => [this.area, this.chosen.line[0], this.chosen.station[0]]
@@ -43,7 +43,7 @@ export class AreaAndTramModel extends RailwayTables {
     return PrefectureTable.text(this.area)
   }
 
-  /** The prefecture's lines, under the companies that run them. */
+  /** Lines of the prefecture, grouped by operator. */
   @computed get groupedLineData() {
     const lines = this.tables?.linesIn(this.area) ?? []
     return [...new Set(lines.map(({ company }) => company))].map(company => ({
@@ -52,7 +52,7 @@ export class AreaAndTramModel extends RailwayTables {
     }))
   }
 
-  /** The lines that are chosen, whole or by a station. */
+  /** Lines with a selection: as a whole or by a station. */
   @computed get chosenLines() {
     return this.rules?.lines(this.chosen) ?? []
   }
@@ -78,7 +78,7 @@ export class AreaAndTramModel extends RailwayTables {
     this.stationOutofArea = on
   }
 
-  /** What a line shows of the choice. */
+  /** Selection state of a line. */
   stateOf = (line: string) =>
     computed(
       () => ({
@@ -89,7 +89,7 @@ export class AreaAndTramModel extends RailwayTables {
       { equals: compareStructural },
     )
 
-  /** The stations of an unfolded line. */
+  /** Stations of an expanded line. */
   choicesOf(line: string) {
     const { line: lines, station: stations } = this.chosen
     const shown = this.tables?.StationTable.on(line, this.stationOutofArea ? undefined : this.area) ?? []
@@ -137,7 +137,7 @@ export class AreaAndTramModel extends RailwayTables {
     return this.subscribe()
   }
 
-  /** Why the chosen lines can't be subscribed. */
+  /** Reason why the selected lines cannot be subscribed. */
   private refusal() {
     const { data } = this.params
     const { chosenLines } = this
@@ -156,7 +156,7 @@ export class AreaAndTramModel extends RailwayTables {
     if (await ask(i('确定要删除该线路吗？'))) nav.ok({ line: [...line], station: [...station], type: 'delete' })
   }
 
-  /** A first subscription. */
+  /** Saves a first subscription. */
   @pressed private async subscribe() {
     await saveFirst({
       screen: this,

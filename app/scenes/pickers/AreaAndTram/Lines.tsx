@@ -13,7 +13,7 @@ interface Props {
   model: AreaAndTramModel
 }
 
-/** A line draws again only when something of its own changes. */
+/** Observer for each line, so that only changed ones render again. */
 const Line = observer(({ model, line: { code, name } }: Props & { line: RailwayLine }) => {
   const [state] = useState(() => model.stateOf(code))
   const { isOpen, isWhole, isMarked } = state.get()
@@ -44,10 +44,10 @@ const Line = observer(({ model, line: { code, name } }: Props & { line: RailwayL
   )
 })
 
-/** The first of them come at once, the others a moment later. */
+/** Number of lines rendered at once; the others follow. */
 const AT_ONCE = 8
 
-/** The lines of the prefecture, each under its company, whose name stays while its lines scroll. */
+/** Lines of the prefecture with sticky names of their operators. */
 export const Lines = observer(({ model }: Props) => {
   const groups = model.groupedLineData
   const count = useDeferredValue(Number.POSITIVE_INFINITY, AT_ONCE)

@@ -1,13 +1,13 @@
 import type { Station } from '#/data/places/StationTable'
 import type { Railways } from '../shared/RailwayTables'
 
-/** Whole lines and single stations; never a line together with its own stations. */
+/** Selected lines and stations; a line excludes its own stations. */
 export interface RailwayChoice {
   readonly line: readonly string[]
   readonly station: readonly string[]
 }
 
-/** The rules by which lines and stations are chosen; `single`: of one line only. */
+/** Selection rules; `single` allows one line only. */
 export const railwayRules = ({ StationTable }: Railways, single = false) => {
   const on = (line: string) => StationTable.on(line).map(({ code }) => code)
   const lineOf = (station: string) => StationTable.get(station)?.line ?? ''
@@ -15,7 +15,7 @@ export const railwayRules = ({ StationTable }: Railways, single = false) => {
   const lines = ({ line, station }: RailwayChoice) => [...new Set([...line, ...station.map(lineOf)])]
 
   return {
-    /** The lines that the choice touches. */
+    /** Lines that contain a selection. */
     lines,
 
     line(chosen: RailwayChoice, line: string): RailwayChoice {

@@ -2,7 +2,7 @@ import { nav } from '#/core/ServiceHub'
 import type { PickerParams } from '../scenes'
 import { closeWith } from '../shared/closeWith'
 
-/** Here a press on the chosen prefecture takes it back. */
+/** Modes in which a press on the selected prefecture deselects it. */
 const clearing: readonly (string | undefined)[] = ['hope', 'caseBrowse', 'caseSearch', 'friends']
 
 export class ChooseCityModel {

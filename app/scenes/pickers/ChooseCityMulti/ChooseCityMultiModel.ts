@@ -4,7 +4,7 @@ import { toggled } from '#/core/tool'
 import type { PickerParams } from '../scenes'
 
 export class ChooseCityMultiModel {
-  /** In the order in which they were chosen. */
+  /** In order of selection. */
   @observableRef accessor area: string[]
   readonly maxSelectedNum = 3
 

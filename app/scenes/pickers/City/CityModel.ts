@@ -4,18 +4,18 @@ import { PrefectureTable, prefectureOf, prefecturesIn } from '#/data/places/Pref
 import type { PickerParams } from '../scenes'
 import { closeWith } from '../shared/closeWith'
 
-/** The prefectures that most people ask for. */
+/** Popular prefectures. */
 const hot = ['130001', '270008', '470007', '010006', '040002']
 
 export class CityModel {
-  /** The region in force; empty for the common places. */
+  /** Selected region; empty for popular places. */
   @observable accessor selectArea = ''
-  /** How many of its prefectures are shown, as their municipalities run into the hundreds. */
+  /** Number of visible prefectures: all their municipalities would be too many. */
   @observable accessor currentPage = 1
-  /** The chosen prefecture or municipality. */
+  /** Selected prefecture or municipality. */
   @observable accessor activeCity: string
 
-  /** There is no look-up of where the person is. */
+  /** The user's location is not determined. */
   readonly located = PrefectureTable.all.filter(({ code }) => code === '130001')
   readonly hot = hot.flatMap(code => PrefectureTable.get(code) ?? [])
   private readonly params: PickerParams<'city'>
@@ -33,7 +33,7 @@ export class CityModel {
     return prefecturesIn(this.selectArea).slice(0, this.currentPage)
   }
 
-  /** The chosen place, a municipality behind its prefecture. */
+  /** Name of the selected place; for a municipality with its prefecture. */
   get getCityName() {
     const prefecture = prefectureOf(this.activeCity)?.name ?? ''
     const name = helper.cityName(this.activeCity)
@@ -49,7 +49,7 @@ export class CityModel {
     if (this.currentPage < prefecturesIn(this.selectArea).length) this.currentPage += 1
   }
 
-  /** `area` comes with the common places, which belong to no region in force. */
+  /** `area` is given for popular places, which belong to no selected region. */
   onCityPress = (city: string, area = this.selectArea) => {
     const { lineModel, hopeModel, mod, initData } = this.params
     if (lineModel) return this.closeWith(() => lineModel.setCity(city, area))

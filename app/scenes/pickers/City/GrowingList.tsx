@@ -7,7 +7,7 @@ interface Props {
   children: ReactNode
 }
 
-/** Asks for more whenever its end comes near, also when all that it holds does not fill it yet. */
+/** Scroll view that requests more near its end, and until it is filled. */
 export const GrowingList = ({ onMore, style, children }: Props) => {
   const seen = useRef({ height: 0, content: 0, offset: 0 })
   const look = (now: Partial<typeof seen.current>) => {

@@ -8,13 +8,13 @@ interface Continent extends Pick<CountryRecord, 'continentCode' | 'continentJnam
   countries: Pick<CountryRecord, '_id' | 'jname' | 'nationalFlag'>[]
 }
 
-/** Where most people who use this come from. */
+/** Region of most users. */
 const EAST_ASIA = '30'
 
 export class CountryModel {
   @observableRef accessor continents: readonly Continent[] = []
   @observable accessor selectCountry: string
-  /** The one that is unfolded; empty for none. */
+  /** Expanded continent; empty for none. */
   @observable accessor nowSelectContinent = EAST_ASIA
   @observable accessor isFailed = false
 

@@ -13,11 +13,11 @@ interface Props {
   onPress: (tag: CategoryItem, section: TagRuleSection) => void
 }
 
-/** What lies beside a chip's text: the margins of the page, of the chip and in it. */
+/** Horizontal margins and paddings around a chip's text. */
 const PAGE = 32
 const CHIP = 14
 
-/** An entry to choose. One that a person has typed takes the room that its text needs. */
+/** A selectable category. Custom entries are as high as their text. */
 export const CategoryChip = memo(({ tag, section, on, onPress }: Props) => {
   const { col, height, group } = section
   const { width } = useWindowDimensions()
@@ -31,7 +31,7 @@ export const CategoryChip = memo(({ tag, section, on, onPress }: Props) => {
         text={text}
         on={on}
         onPress={() => onPress(tag, section)}
-        // Only the longest names need a further line, at the smallest size.
+        // Very long names use another line at the smallest size.
         lines={lines + 1}
         size={fittingSize(text, (width - PAGE) / col - CHIP, lines)}
         style={[styles.chip, height && styles.tall]}

@@ -12,7 +12,7 @@ import { ITCaseFilterConditionModel } from './ITCaseFilterConditionModel'
 import { CategorySection } from './Sections'
 import type { PickerType } from './tagRule'
 
-/** What is chosen here is in sight anyway. */
+/** Pickers without the strip of selected entries, which are visible anyway. */
 const withoutStrip: readonly PickerType[] = [
   'businessField',
   'workProject',

@@ -88,7 +88,7 @@ test('a test counts with its score', async () => {
   }
   expect(told).toHaveLength(4)
   expect(model.labels).toEqual([{ key: '300', value: 'v300(800点)' }])
-  // Pressed again, it shows its score and stays.
+  // Another press shows the score and keeps the selection.
   expect(press(model, '300')).toBe('300')
   expect(model.scoreText).toBe('800')
 })

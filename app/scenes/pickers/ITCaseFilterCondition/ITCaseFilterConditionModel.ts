@@ -11,18 +11,18 @@ export interface Section extends TagRuleSection {
   readonly tags: readonly CategoryItem[]
 }
 
-/** English tests that count only with a score. */
+/** English tests that require a score. */
 const needWriteScoreCategory = ['300', '301', '302']
-/** Up to here the work processes are phases, which go together; each of the others stands alone. */
+/** True for consecutive work phases, which can be combined; the other processes are exclusive. */
 export const isPhase = ({ categoryId }: Pick<CategoryItem, 'categoryId'>) => categoryId < '109'
 
 const byId = (a: CategoryItem, b: CategoryItem) => (a.categoryId < b.categoryId ? -1 : 1)
 
 export class ITCaseFilterConditionModel {
-  /** In the order in which they were chosen. */
+  /** In order of selection. */
   @observableRef accessor selectList: readonly ChosenCategory[]
   @observableRef accessor tags: readonly Section[] = []
-  /** The English test whose score is being typed. */
+  /** English test whose score is being typed. */
   @observableRef accessor currentSelect: CategoryItem | undefined
   @observable accessor scoreText = ''
   @observable accessor isFailed = false
@@ -48,7 +48,7 @@ export class ITCaseFilterConditionModel {
     return this.params.mod
   }
 
-  /** The chosen entries in words. */
+  /** Texts of the selected entries. */
   get labels() {
     return this.selectList.map(({ categoryId, value = '', score }) => ({
       key: categoryId,
@@ -56,7 +56,7 @@ export class ITCaseFilterConditionModel {
     }))
   }
 
-  /** A score that stands in its field and has not been taken over. */
+  /** Score in the field that has not been added yet. */
   private get typedScore() {
     const { currentSelect: test, scoreText } = this
     const chosen = this.selectList.find(({ categoryId }) => categoryId === test?.categoryId)
@@ -70,7 +70,7 @@ export class ITCaseFilterConditionModel {
     try {
       let sections = await this.sections()
       if (!sections.some(({ tags }) => tags.length)) {
-        // Nothing is kept on the device yet.
+        // Fills the empty cache.
         await itcase.category()
         sections = await this.sections()
       }
@@ -132,7 +132,7 @@ export class ITCaseFilterConditionModel {
 
   private onSelectedEnglishQualificationTagPress(tag: CategoryItem) {
     const chosen = this.selectList.find(({ categoryId }) => categoryId === tag.categoryId)
-    // Here no limit means no room.
+    // Here 0 does not mean "unlimited".
     const hasRoom = this.selectList.length < this.maxSize
     const asks = needWriteScoreCategory.includes(tag.categoryId) && (hasRoom || chosen)
     this.currentSelect = asks ? tag : undefined
@@ -174,7 +174,7 @@ export class ITCaseFilterConditionModel {
     this.tags = this.tags.map(section => (section.group === group ? { ...section, show: !section.show } : section))
   }
 
-  /** Each section has one entry of the person's own, which is renamed from then on. */
+  /** Each section has one custom entry; adding another renames it. */
   onAddCustomPress = async (section: Section) => {
     const { group, title, tags: data } = section
     const own = this.otherCategory.find(item => item.group === group)
@@ -202,7 +202,7 @@ export class ITCaseFilterConditionModel {
   }
 
   onSavePress = () => {
-    // A score that stands in its field is meant, too.
+    // Includes a score that is still in its field.
     if (this.typedScore) this.onSaveScorePress()
     if (this.typedScore) return
     const { selectList, otherCategory } = this

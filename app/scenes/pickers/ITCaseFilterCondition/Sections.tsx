@@ -42,7 +42,7 @@ const Chips = observer(({ model, section, tags }: Props & { tags: readonly Categ
   </View>
 ))
 
-/** The work processes that stand alone, each on a line. */
+/** Exclusive work processes, one to a line. */
 const Lines = observer(({ model, section, tags }: Props & { tags: readonly CategoryItem[] }) => (
   <View style={styles.lines}>
     {tags.map(tag => (
@@ -82,7 +82,7 @@ const Score = observer(({ model }: Pick<Props, 'model'>) =>
   ) : null,
 )
 
-/** A group of categories to choose from, in the layout that its picker has. */
+/** A group of categories in the layout of its picker. */
 export const CategorySection = observer(({ model, section }: Props) => {
   const { tags, showTitle, show, showCustomBtn } = section
   const isProcess = model.type === 'workProject'
@@ -99,7 +99,7 @@ export const CategorySection = observer(({ model, section }: Props) => {
           viewStyle={styles.own}
         />
       )}
-      {/* It comes by a press: nothing lies below it. */}
+      {/* Expands below the last element, so that nothing moves. */}
       {model.type === 'englishQualification' && <Score model={model} />}
     </View>
   )

@@ -3,7 +3,7 @@ import { appModel } from '#/core/store/AppModel'
 import type { CategoryItem } from '#contract'
 import type { PickerType } from './tagRule'
 
-/** An entry of the person's own. */
+/** Creates a custom entry. */
 export const ownEntry = (group: string, value: string): CategoryItem => {
   const categoryId = net.objectid()
   const createBy = appModel.user._id ?? ''
@@ -25,7 +25,7 @@ const hints: { [group: string]: string } = {
   'Env/APServer': several('APサーバ', 'GlassFish、LDAP'),
 }
 
-/** How an own entry of the group is typed in. */
+/** Editor for custom entries of a group. */
 export const editorOf = (type: PickerType, group: string) => {
   if (type === 'englishQualification') return { textNum: 50 }
   if (type === 'workProject') return { textNum: 20 }

@@ -1,18 +1,18 @@
-/** A group of categories as the picker shows it. */
+/** Layout of a group of categories in a picker. */
 export interface TagRuleSection {
   readonly title: string
   readonly group: string
-  /** Chips to a line. */
+  /** Chips per line. */
   readonly col: 1 | 2 | 3 | 4
   readonly showTitle?: boolean
-  /** The title line counts the chosen entries and opens and closes the section. */
+  /** The title shows the number of selected entries and toggles the section. */
   readonly showMore?: boolean
-  /** At most one entry of the group. */
+  /** Single choice within the group. */
   readonly radio?: boolean
-  /** People may add an entry of their own. */
+  /** Allows a custom entry. */
   readonly showCustomBtn?: boolean
   readonly padding?: boolean
-  /** Taller chips, whose text shrinks to fit. */
+  /** Higher chips, whose text shrinks to fit. */
   readonly height?: '50'
 }
 
@@ -21,7 +21,7 @@ const field = { showTitle: true, radio: true } as const
 const unfolding = { showTitle: true, showMore: true } as const
 const phases = { title: '作業工程', group: 'WorkProcess', col: 3 } as const
 
-/** What each type of picker shows. */
+/** Sections for each type of picker. */
 export const tagRule = {
   english: [{ title: '英語レベル', group: 'Lang/English', col: 3, radio: true, ...own }],
   projectLang: [{ title: '開発言語', group: 'Env/DevLang', col: 4, ...own }],

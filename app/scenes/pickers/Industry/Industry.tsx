@@ -9,7 +9,7 @@ import type { PickerParams } from '../scenes'
 import { IndustryGrid } from './IndustryGrid'
 import { IndustryModel } from './IndustryModel'
 
-/** What the two general pickers show below their headers. */
+/** Content of the two general pickers for industries. */
 export const IndustryChoice = observer(({ model }: { model: IndustryModel }) => (
   <ScrollView>
     <Text style={styles.hint}>{i(model.most === 1 ? '请选择最多一个' : '请选择最多三个')}</Text>

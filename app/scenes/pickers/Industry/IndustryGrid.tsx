@@ -12,7 +12,7 @@ interface Props {
   onPress: (industry: Industry) => void
 }
 
-/** What lies beside a name: the margins of the page and the mark. */
+/** Margins of the page and width of the check mark. */
 const PAGE = 40
 const MARK = 32
 

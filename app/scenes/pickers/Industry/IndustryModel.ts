@@ -7,7 +7,7 @@ import type { ChainParams, Industry, IndustryTaker, PickerParams } from '../scen
 import { closeWith } from '../shared/closeWith'
 import { saveFirst } from '../shared/saveFirst'
 
-/** What an opener holds so far. */
+/** Present selection of an opener. */
 export const chosenIn = ({ industryKey, company }: Omit<IndustryTaker, 'setIndustry'>) => {
   const keys = [industryKey ?? company?.industry ?? []].flat()
   return IndustryTable.all.filter(({ key }) => keys.includes(key))
@@ -15,7 +15,7 @@ export const chosenIn = ({ industryKey, company }: Omit<IndustryTaker, 'setIndus
 
 export class IndustryModel {
   readonly items = IndustryTable.all
-  /** In the order in which they were chosen. */
+  /** In order of selection. */
   @observableRef accessor selected: Industry[]
   readonly most: 1 | 3
 
@@ -39,7 +39,7 @@ export class IndustryModel {
     this.closeWith(() => params.fromModel.setIndustry(selected))
   }
 
-  /** The end of the way to a first wish. */
+  /** Last step of a first job wish. */
   @pressed private async saveWish({ mod, initData }: ChainParams) {
     const wish = { ...initData, industry: this.selected.map(({ key }) => key) }
     const { deviceId } = appModel.user
@@ -47,7 +47,7 @@ export class IndustryModel {
       screen: this,
       kind: 'employee',
       add: user => localTableData.add('hope', { ...wish, user, deviceId }),
-      // Closes the three pickers together.
+      // Closes all three pickers.
       answer: mod === 'positionDetail' ? place => place.ok({}, 3) : undefined,
     })
   }

@@ -7,7 +7,7 @@ import { Color, Font, Styles } from '#/core/theme'
 import { IndustryGrid } from '../Industry/IndustryGrid'
 import { IndustryV2Model } from './IndustryV2Model'
 
-/** The industry of a company that a recruiter has named and that is still to be created. */
+/** Picker for the industry of a company that a recruiter is creating. */
 export const IndustryV2 = screen({
   name: 'IndustryV2',
   page: '选择行业',

@@ -20,7 +20,7 @@ export class IndustryV2Model {
     this.selected = toggled(this.selected, industry, this.params.mod ? 1 : 3)
   }
 
-  /** Hands over a company that is still to be created. */
+  /** Passes the draft of the new company to the opener. */
   onPressAddCompanyV2 = () => {
     const [industry] = this.selected
     if (!industry) return toast.show(i('请选择公司行业'))

@@ -6,7 +6,7 @@ import { IndustryChoice } from '../Industry/Industry'
 import { IndustryModel } from '../Industry/IndustryModel'
 import type { PickerParams } from '../scenes'
 
-/** The industry of a company. */
+/** Picker for the industry of a company. */
 export const IndustryV3 = screen({
   name: 'IndustryV3',
   page: '选择行业',

@@ -9,7 +9,7 @@ import { RailwaySearch } from '../shared/RailwaySearch'
 const modes = ['first', 'location', 'jobhunt', 'employee', 'arbeit'] as const
 
 export class LineModel extends RailwaySearch {
-  /** The prefecture and its region. */
+  /** Selected prefecture and its region. */
   @observable accessor city = '130001'
   @observable accessor area = '03'
 
@@ -59,7 +59,7 @@ export class LineModel extends RailwaySearch {
 
   onCityPress = () => nav.go('city', { lineModel: this, activeCityName: this.city })
 
-  /** Another prefecture, whose lines are others. */
+  /** Selects a prefecture and shows its lines. */
   setCity = (city: string, area = '') => {
     this.setPlace(city, area)
     this.code = ''

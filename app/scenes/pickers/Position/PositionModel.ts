@@ -10,12 +10,12 @@ const chainModes: ChainMode[] = ['first', 'jobhunt', 'positionDetail']
 
 export class PositionModel {
   @observableRef accessor items: readonly PositionGroup[] = named('')
-  /** The keys of the marked group and category. */
+  /** Keys of the highlighted group and category. */
   @observable accessor selectParentItem: string
   @observable accessor selectChildItem: string
-  /** The side bar with the categories of the marked group is open. */
+  /** True while the side bar with the group's categories is open. */
   @observable accessor isOpen = false
-  /** The keyword of the list shown. */
+  /** Keyword of the present results. */
   keyword = ''
   private temporaryKeyword = ''
 
@@ -28,12 +28,12 @@ export class PositionModel {
     this.selectParentItem = groupKeyOf(this.current)
   }
 
-  /** What the opener holds. */
+  /** The opener's present selection. */
   private get current() {
     return ('positionKey' in this.params && this.params.positionKey) || ''
   }
 
-  /** In a chain, a choice leads on to the next picker. */
+  /** True if the choice leads to the next picker. */
   private get chain() {
     const isFirst = appModel.user.mod || !('fromModel' in this.params)
     const mod = this.params.mod || (isFirst && 'first')
@@ -57,7 +57,7 @@ export class PositionModel {
   search = async () => {
     const keyword = this.temporaryKeyword
     const before = this.keyword
-    // Leaving the field asks again for what its button has asked for.
+    // Losing the focus repeats the search of the button.
     if (keyword === before) return
     this.keyword = keyword
     const found = named(keyword)
@@ -88,7 +88,7 @@ export class PositionModel {
     this.isOpen = false
   }
 
-  /** The phone's own way back closes the side bar first. */
+  /** The system's back first closes the side bar. */
   back = () => {
     const { isOpen } = this
     this.hideSideBar()
@@ -103,7 +103,7 @@ export class PositionModel {
       const initData = { position: position.key }
       void nav.go('chooseCity', { area: '', mod: chain, initData })
     } else if ('fromModel' in params) {
-      // Taking the same one again would cost the opener what goes with it, such as tags.
+      // Selecting the same category again must not reset dependent fields, such as tags.
       this.closeWith(() => position.key !== this.current && params.fromModel.setPosition(position))
     }
   }

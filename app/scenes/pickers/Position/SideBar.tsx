@@ -7,17 +7,17 @@ import { Pressable } from '#/platform/pressable'
 import { usePresence } from '../shared/usePresence'
 
 interface Props {
-  /** What it is about, for screen readers. */
+  /** Label for screen readers. */
   label: string
   isOpen: boolean
   onClose: () => void
   children: ReactNode
 }
 
-/** What stays free at its left, where a tap closes it. */
+/** Width of the backdrop at its left; a tap there closes it. */
 const FREE = 150
 
-/** Slides in from the right over what lies beneath, which dims. */
+/** Panel that slides in from the right over a dimmed screen. */
 export const SideBar = ({ label, isOpen, onClose, children }: Props) => {
   const { width } = useWindowDimensions()
   const [shown, isThere] = usePresence(isOpen, 200)

@@ -7,7 +7,7 @@ import {
 
 export const groupKeyOf = (key: string) => key.slice(0, 2)
 
-/** Categories under their groups, which then hold these alone. */
+/** Groups some categories; the groups then contain only these. */
 export const grouped = (categories: readonly PositionCategory[]): PositionGroup[] =>
   [...new Set(categories.map(({ key }) => groupKeyOf(key)))].map(key => ({
     key,
@@ -15,7 +15,7 @@ export const grouped = (categories: readonly PositionCategory[]): PositionGroup[
     children: categories.filter(category => groupKeyOf(category.key) === key),
   }))
 
-/** The groups named so, whole, then the other categories named so. */
+/** Groups with a matching name as a whole, then other matching categories. */
 export const named = (keyword: string): PositionGroup[] => {
   const whole = PositionCategoryTable.all.filter(({ value }) => value.includes(keyword))
   const shown = new Set(whole.map(({ key }) => key))
@@ -25,6 +25,6 @@ export const named = (keyword: string): PositionGroup[] => {
   return [...whole, ...grouped(single)]
 }
 
-/** The categories of these keys, each once, in the order of the keys. */
+/** Categories of some keys, without duplicates, in the order of the keys. */
 export const withKeys = (keys: readonly string[]): PositionGroup[] =>
   grouped([...new Set(keys)].flatMap(key => PositionLeafTable.get(key) ?? []))

@@ -30,7 +30,7 @@ export class StationModel extends RailwaySearch {
     return this.tables?.RailwayLineTable.text(this.params.line) ?? ''
   }
 
-  /** What stands beside "下一步". */
+  /** Label of the button beside "下一步". */
   get other() {
     const { publishModel, mod, chanelStationCode, chanelItemsLength } = this.params
     if (publishModel || (chanelItemsLength ?? 2) < 2) return undefined
@@ -55,13 +55,13 @@ export class StationModel extends RailwaySearch {
     else router.open('personJobHunt')
   }
 
-  /** The whole line. */
+  /** Selects the whole line. */
   onLinePress = () => this.finish('')
 
   onNextPress = () => {
     const { code } = this
     const isOfLine = this.tables?.StationTable.get(code)?.line === this.params.line
-    // For a position that was near another line the station may still be that line's.
+    // The station may belong to the position's former line.
     if (!code || (this.params.publishModel && !isOfLine)) return toast.show(i('请选择一个站点'))
     return this.finish(code)
   }
@@ -85,7 +85,7 @@ export class StationModel extends RailwaySearch {
     router.backTo('location')
   }
 
-  /** Hands the choice to whichever of the opener's models there are. */
+  /** Passes the choice to the opener's model. */
   private saveToFromModel(station: string) {
     const { initData, line, publishModel, employeeModel, locationModel } = this.params
     const { area, city } = initData

@@ -6,7 +6,7 @@ import type { TagEntry, TagType } from '#contract'
 
 export interface TagParams {
   tagType?: TagType
-  /** The position category whose skills are offered. */
+  /** Position category whose skills are offered. */
   positionId?: string
   selectedTags?: readonly string[]
 }
@@ -15,9 +15,9 @@ const titles = { skill: '技能标签', holiday: '休日休假', welfare: '福�
 export const tagTitle = ({ tagType }: TagParams) => (tagType ? titles[tagType] : '')
 
 export class TagV2Model {
-  /** What is offered: the server's tags, then those added here. */
+  /** Tags from the server, then custom ones. */
   @observableRef accessor items: readonly TagEntry[] = []
-  /** In the order in which they were chosen. */
+  /** In order of selection. */
   @observableRef accessor selected: readonly TagEntry[] = []
   @observable accessor isFailed = false
 
@@ -35,7 +35,7 @@ export class TagV2Model {
     return this.params.selectedTags ?? []
   }
 
-  /** Skills belong to a position. */
+  /** Skills belong to a position category. */
   private get position() {
     const { tagType, positionId = '' } = this.params
     return tagType === 'skill' ? { position: positionId } : {}
@@ -70,7 +70,7 @@ export class TagV2Model {
     this.selected = this.selected.filter(tag => tag.key !== key)
   }
 
-  /** A tag of the person's own. */
+  /** Adds a custom tag. */
   setAddTag = (value: string) => {
     const tag = { key: Date.now(), value }
     this.newTags.push(tag)

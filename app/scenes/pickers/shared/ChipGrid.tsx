@@ -8,7 +8,7 @@ interface Props {
   onPress: (code: string) => void
 }
 
-/** Places to press, as many to a line as there is room for. */
+/** Grid of places with as many columns as fit. */
 export const ChipGrid = memo(({ entries, chosen, onPress }: Props) => (
   <View style={styles.grid}>
     {entries.map(({ code, name }) => (

@@ -15,17 +15,17 @@ import { WithRailways } from './WithRailways'
 
 interface Props {
   model: RailwaySearch & { items: readonly { code: string; name: string }[] }
-  /** Within what one chooses; a press changes it. */
+  /** Prefecture or line above the list; a press changes it. */
   within: string
   onWithinPress: () => void
   placeholder: string
   title: string
   onPress: (code: string) => void
-  /** The buttons. */
+  /** Buttons. */
   children: ReactNode
 }
 
-/** A line of a prefecture, or a station of a line, to be found by its name. */
+/** Page to find a line of a prefecture, or a station of a line, by name. */
 export const ChoosePage = observer(({ model, within, onWithinPress, placeholder, title, onPress, children }: Props) => (
   <View style={styles.page}>
     <KivoHeader>

@@ -3,8 +3,8 @@ import { Icon } from '#/components/Icon/Icon'
 import { Color } from '#/core/theme'
 
 /**
- * Tells whether something is chosen: round where one choice replaces the other, square where several stand together.
- * Lists hold dozens that are not, and a plain frame is drawn quicker than an icon.
+ * Check mark: round for a single choice, square for several. Unselected ones are plain frames, which render faster than
+ * icons.
  */
 export const Mark = ({ on, round = false }: { on: boolean; round?: boolean }) =>
   on ? (

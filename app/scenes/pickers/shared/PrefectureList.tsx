@@ -9,7 +9,7 @@ import { ScrollToChosen } from './ScrollToChosen'
 
 interface Props {
   chosen: readonly string[]
-  /** Not to be had, unless chosen. */
+  /** Disabled unless selected. */
   taken?: readonly string[]
   onPress: (code: string) => void
 }
@@ -26,7 +26,7 @@ const Row = observer(
   },
 )
 
-/** The prefectures by region. */
+/** Prefectures by region. */
 export const PrefectureList = (props: Props) => {
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null)
   return (

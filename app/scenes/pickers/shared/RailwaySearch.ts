@@ -1,11 +1,11 @@
 import { observable } from 'mobx'
 import { RailwayTables } from './RailwayTables'
 
-/** For a model that offers lines or stations to find by name. */
+/** Base model for a search among lines or stations. */
 export class RailwaySearch extends RailwayTables {
-  /** What is chosen. */
+  /** Code of the selected one. */
   @observable accessor code = ''
-  /** What is searched for; what is typed changes nothing before. */
+  /** Search text; typing alone does not search. */
   @observable accessor keyword = ''
   private keywordInput = ''
 

@@ -3,7 +3,7 @@ import { railways } from '#/data/railways'
 
 export type Railways = Awaited<ReturnType<typeof railways>>
 
-/** For a model that needs the lines and stations, which load when they are first asked for. */
+/** Base model with the lazy tables of lines and stations. */
 export class RailwayTables {
   @observableRef accessor tables: Railways | undefined
   @observable accessor isFailed = false

@@ -3,15 +3,15 @@ import { type ScrollView, View } from 'react-native'
 
 interface Props {
   scroll: RefObject<ComponentRef<typeof ScrollView> | null>
-  /** The list opens with this entry in sight. */
+  /** True for the entry to scroll to. */
   isChosen: boolean
   children: ReactNode
 }
 
-/** So much of the list stays above the entry. */
+/** Height of the list above the entry. */
 const ABOVE = 150
 
-/** An entry of a list that begins at what was chosen before. */
+/** Scrolls a list to the selected entry when it opens. */
 export const ScrollToChosen = ({ scroll, isChosen, children }: Props) => {
   const place = useRef<ComponentRef<typeof View>>(null)
   const isPlaced = useRef(false)

@@ -14,24 +14,24 @@ interface Choice {
 }
 
 interface ChoiceProps {
-  /** One choice takes the place of another. */
+  /** Round check mark, for a single choice. */
   round?: boolean
   onChoose: (key: string) => void
 }
 interface Props extends ChoiceProps {
   title: string
-  /** Holds what is chosen. */
+  /** True if the group contains a selection. */
   marked: boolean
   isOpen: boolean
   onPress: () => void
-  /** Stands before the title. */
+  /** Content before the title. */
   before?: ReactNode
-  /** Asked for when the group is open. */
+  /** Called when the group opens. */
   choices: () => readonly Choice[]
 }
 
 const HEIGHT = 40
-/** As many as a screen shows of a group. */
+/** Number of options that fit on a screen. */
 const AT_ONCE = 14
 
 const Row = memo(({ id, text, on, round = false, onChoose }: Omit<Choice, 'key'> & ChoiceProps & { id: string }) => (
@@ -48,7 +48,7 @@ const Row = memo(({ id, text, on, round = false, onChoose }: Omit<Choice, 'key'>
   </Press>
 ))
 
-/** The choices, the first of them at once: the others follow while the group unfolds. */
+/** Renders the first options at once, the others during the animation. */
 const Choices = observer(
   ({ part, choices, ...row }: Pick<Props, 'choices'> & ChoiceProps & { part: Animated.Value }) => {
     const all = choices()
@@ -64,7 +64,7 @@ const Choices = observer(
   },
 )
 
-/** A line that unfolds to what one may choose under it. */
+/** An expandable group of options. */
 export const UnfoldingGroup = ({ title, marked, isOpen, onPress, before, ...choices }: Props) => {
   const [part, isThere] = usePresence(isOpen, 150, false)
   return (

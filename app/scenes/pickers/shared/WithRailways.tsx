@@ -4,7 +4,7 @@ import { NetError } from '#/components/NetError/NetError'
 import { Spinner } from '#/core/feedback/Spinner'
 import type { RailwayTables } from './RailwayTables'
 
-/** What can be drawn once the lines and stations are there. */
+/** Renders its content when the tables of lines and stations have loaded. */
 export const WithRailways = observer(({ model, children }: { model: RailwayTables; children: ReactNode }) => {
   if (model.tables) return children
   if (model.isFailed) return <NetError onReload={model.load} />

@@ -1,8 +1,8 @@
 import { error, nav } from '#/core/ServiceHub'
 
 /**
- * For a picker that hands its choice to a method of its opener, or that has none to hand over: it closes once, as a
- * second tap would close the screen below too. When the opener can't take the choice, the picker stays.
+ * Passes the choice to a method of the opener and closes the picker, once: a double tap would close the screen below,
+ * too. If the opener throws, the picker stays.
  */
 export const closeWith = () => {
   let isDone = false

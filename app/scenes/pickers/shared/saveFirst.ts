@@ -2,19 +2,16 @@ import { emitter, localTableData, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
 interface First {
-  /** The screen on which it was confirmed. */
+  /** Screen of the last picker. */
   screen: object
   kind: 'employee' | 'arbeit'
-  /** Adds what was chosen to the guest tables, for the guest of this id. */
+  /** Adds the choice to the guest's records. */
   add: (user: string) => Promise<unknown>
-  /** Goes back to whoever needed it; without it the way leads to the list that fits. */
+  /** Returns to the screen that required it; by default the matching list opens. */
   answer?: (place: ReturnType<typeof nav.of>) => void
 }
 
-/**
- * Keeps the first thing that a seeker looks for: on the device, from where a guest takes it along to the sign-up, and
- * at once on the server for whoever has an account.
- */
+/** Saves a seeker's first wish or subscription: for guests on the device until the sign-up, otherwise on the server. */
 export const saveFirst = async ({ screen, kind, add, answer }: First) => {
   const { user } = appModel
   const { _id, deviceId } = user

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { Animated } from 'react-native'
 
-/** For what comes and goes with a movement: how far it is there, from 0 to 1, and whether it is to be drawn at all. */
+/** Animated presence: a value from 0 to 1, and whether the element has to be rendered. */
 export const usePresence = (isOpen: boolean, duration: number, useNativeDriver = true) => {
   const [isThere, setThere] = useState(isOpen)
   const part = useRef(new Animated.Value(isOpen ? 1 : 0)).current

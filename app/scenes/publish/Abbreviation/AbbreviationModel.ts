@@ -4,11 +4,11 @@ import { validate } from '#/core/tool'
 
 interface Names {
   shortName?: string
-  /** What the full name would be in short. */
+  /** Suggested short name. */
   suggestName?: string
 }
 export interface AbbreviationParams {
-  /** Has the names itself, or a company that has them. */
+  /** Contains the names itself, or a company with them. */
   companyModel: Names & { company?: Names; setShortName(text: string): void }
 }
 

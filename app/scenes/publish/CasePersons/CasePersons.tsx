@@ -15,7 +15,7 @@ const roles: [Role, string][] = [
   ['leader', 'Leader'],
 ]
 
-/** How many people an IT case looks for, role by role. */
+/** Number of people wanted for an IT case, by role. */
 export const CasePersons = screen({
   name: 'CasePersons',
   page: '募集人数',

@@ -3,11 +3,11 @@ import { nav } from '#/core/ServiceHub'
 import type { FoundCompany } from '#contract'
 import type { CompanyTaker } from '../shared/createCompany'
 
-/** Whose recruiters are to see nothing of the person. */
+/** Model that blocks a company, whose recruiters then cannot see the user. */
 interface CompanyBlocker {
   addShiledComp(company: string): unknown
 }
-/** For whom a company is sought: the business card, or the list of blocked ones. */
+/** Opener of the company search: a business card, or the list of blocked companies. */
 export type CompanySeeker = { cardModel: CompanyTaker } | { shieldCompanyModel: CompanyBlocker }
 export type CompanyNameParams = CompanySeeker & { mod?: 'shieldcompany'; companyName?: string }
 

@@ -13,7 +13,7 @@ import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
 import { CompanyNameV2Model } from './CompanyNameV2Model'
 
-/** Other companies may hold the typed name in theirs. */
+/** Offers to create a company; others may still contain the typed name. */
 const NewCompany = observer(({ model }: { model: CompanyNameV2Model }) =>
   model.isNew ? (
     <Press onPress={model.onPressSelectCompanyIndustry} style={[styles.row, styles.add]}>

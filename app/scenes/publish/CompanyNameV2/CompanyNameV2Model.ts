@@ -4,7 +4,7 @@ import { ask } from '#/core/tool'
 import { bareName } from '#/data/bareName'
 import type { CompanyDraft, FoundCompany } from '#contract'
 
-/** The business card for which a company is sought. */
+/** The business card that needs a company. */
 export interface CardWithCompany {
   companyId: string
   companyName: string
@@ -14,7 +14,7 @@ export interface CardWithCompany {
 }
 
 export class CompanyNameV2Model extends CompanySearch {
-  /** The industry of a company that the card was to create. */
+  /** Industry of a company that was to be created with the card. */
   readonly industryKey: string
   private readonly cardModel: CardWithCompany
 
@@ -28,8 +28,8 @@ export class CompanyNameV2Model extends CompanySearch {
   onToJoinCompanyPress = (data: FoundCompany) => nav.go('joinCompanyV2', { data, cardModel: this.cardModel })
 
   /**
-   * The typed name becomes a new company, whose industry is chosen next. Two with one name are seldom: whoever types it
-   * short, or with its form at the other end, mostly means the one that there is.
+   * Creates a company with the typed name, and asks for its industry next. If the name only differs in its short or
+   * legal form, suggests the existing company first.
    */
   onPressSelectCompanyIndustry = async () => {
     const { text, cardModel } = this

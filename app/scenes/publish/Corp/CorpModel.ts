@@ -3,7 +3,7 @@ import { Color } from '#/core/theme'
 
 const mod = CONST.MOD.FIRST
 
-/** The second step of a new recruiter: what they look for people for. */
+/** Second step of a new recruiter: the kind of candidates. */
 export class CorpModel {
   readonly addPositionList = [
     { text: '招聘社员工作', icon: 'position', color: Color.primary, open: () => nav.go('publishDetail', { mod }) },

@@ -41,7 +41,7 @@ test('a company is created once it is complete, and goes to the card that asked 
   await model.onNextPress()
   expect(back).toHaveBeenLastCalledWith('cardV2')
 
-  // What the server knows only after the press goes with it.
+  // Uploads that finish after the press are included.
   const uploads = [Promise.withResolvers<{ name: string }>(), Promise.withResolvers<{ name: string }>()] as const
   const upload = jest.spyOn(net, 'upload')
   for (const { promise } of uploads) upload.mockReturnValueOnce(promise)
@@ -58,7 +58,7 @@ test('a company is created once it is complete, and goes to the card that asked 
     { data: { logo: 'logo', certification: ['paper', 'second'] } },
   ])
 
-  // Whoever has gone back meanwhile stays where they are.
+  // Race: the user has left the form meanwhile.
   jest.spyOn(nav, 'of').mockReturnValueOnce({ isOpen: false, ok() {}, cancel() {} })
   await model.onNextPress()
   expect(setCompName).toHaveBeenCalledTimes(3)

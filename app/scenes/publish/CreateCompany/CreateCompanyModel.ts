@@ -20,7 +20,7 @@ const questions = {
     '还没有完成企业认证，缺少企业认证标识可能会降低简历收取量，且无法获得企业成员管理权限！确定要放弃企业认证吗？',
 }
 
-/** A company that Kivo does not know yet, for the recruiter's business card. */
+/** Form for a new company, for a recruiter's business card. */
 export class CreateCompanyModel {
   @observable accessor logo = ''
   @observable accessor name = ''
@@ -28,7 +28,7 @@ export class CreateCompanyModel {
   @observable accessor industryKey = ''
   @observable accessor sizeValue = ''
   readonly isForm = true
-  /** What proves that the company exists. */
+  /** Photos of the certification papers. */
   readonly certification = new PhotoList(MOST_PHOTOS)
   readonly ownLogo = new SinglePhotoModel(id => {
     this.logo = id
@@ -39,7 +39,7 @@ export class CreateCompanyModel {
     this.create = companyCreator(this, cardModel)
   }
 
-  /** The arrow is meant so; a swipe may be a slip, which would cost what was entered. */
+  /** The back button leaves at once; a swipe could be accidental and is disabled. */
   get exit(): LeaveGuard {
     const { name, shortName, industryKey, sizeValue, certification } = this
     const isBegun = [name, shortName, industryKey, sizeValue, ...certification.ids].some(Boolean)
@@ -59,7 +59,7 @@ export class CreateCompanyModel {
   open() {
     void this.init()
   }
-  /** A new company begins with a logo of the server's; without one, it has none yet. */
+  /** Fetches a default logo from the server; on failure the company has none. */
   private async init() {
     try {
       const logo = await net.get('/api/company/avatar', {}, false)

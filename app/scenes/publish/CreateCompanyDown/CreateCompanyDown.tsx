@@ -7,7 +7,7 @@ import { Color, Font } from '#/core/theme'
 import { CompanyLogo } from '../shared/CompanyLogo'
 import { CreateCompanyDownModel } from './CreateCompanyDownModel'
 
-/** A company as it will be created, for a last look. */
+/** Preview of a new company before it is created. */
 export const CreateCompanyDown = screen({
   name: 'CreateCompanyDown',
   page: '确认新建公司',

@@ -6,13 +6,13 @@ import { CodeDictionary } from '#/data/CodeDictionary'
 
 type Entry = ChoiceEntry<string>
 
-/** Stands for any type, and so for itself alone. */
+/** Key for "any type", which excludes the others. */
 const ANY = '0000'
 
-/** What both choices of hire types have in common. */
+/** Base model of both choices of employment types. */
 abstract class HireTypes {
   @observableRef accessor data: readonly Entry[] = []
-  /** Keys, in the order in which they were chosen. */
+  /** Keys in order of selection. */
   @observableRef accessor selectData: readonly string[] = []
 
   get selected(): Entry[] {

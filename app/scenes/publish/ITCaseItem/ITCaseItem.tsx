@@ -3,7 +3,7 @@ import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { ITCaseItemModel, type ITCaseItemParams, itemTitle } from './ITCaseItemModel'
 
-/** One text of an IT case, a talent or a resume, or an entry of the person's own among the categories. */
+/** Editor for a text of an IT case, talent or resume, or for a custom category. */
 export const ITCaseItem = screen({
   name: 'ITCaseItem',
   page: ({ title, mod }: ITCaseItemParams) => (mod === 'noCustom' ? title : `${title}(自定義)`),

@@ -5,20 +5,20 @@ import { i, nav, toast } from '#/core/ServiceHub'
 export interface ITCaseItemParams {
   title: string
   content?: string
-  /** The longest text; without it there is no counter either. */
+  /** Maximum length; without it there is no counter. */
   textNum?: number
   isRequired?: boolean
-  /** What an empty text is told. */
+  /** Message for an empty text. */
   emptyMsg?: string
-  /** What is there already; the same text is refused. */
+  /** Existing entries; an equal text is refused. */
   data?: readonly { categoryId: string; value: string }[]
-  /** The one of them that is edited. */
+  /** Id of the edited entry. */
   dataId?: string
-  /** "noCustom": not an entry of the person's own. */
+  /** "noCustom": a plain text instead of a custom category. */
   mod?: string
-  /** A qualification in free text, which may be there already. */
+  /** A qualification as free text, for which duplicates are allowed. */
   nameTitle?: string
-  /** Stands above the text. */
+  /** Text above the field. */
   remark?: string
   keyboard?: KeyboardTypeOptions
   multiLineInput?: boolean

@@ -5,7 +5,7 @@ import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { ITCaseOthersModel } from './ITCaseOthersModel'
 
-/** What an IT case need not say. */
+/** Optional fields of an IT case. */
 export const ITCaseOthers = screen({
   name: 'ITCaseOthers',
   page: 'その他',

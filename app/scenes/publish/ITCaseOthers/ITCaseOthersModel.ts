@@ -8,11 +8,11 @@ import { blank, type CaseDraft } from '../PublishITCase/draft'
 
 export interface ITCaseOthersParams {
   data: CaseDraft
-  /** Hears of entries that the person types. */
+  /** Receives custom categories. */
   model: RecordCategories
 }
 
-/** Rows that hold one category; an untouched picker answers the usual one. */
+/** Rows with a single category, and the default of their pickers. */
 const single = {
   interviewTimes: { group: 'interview', title: '面談回数', usual: '100', kind: 'picker' },
   nationality: { group: 'ForeignNationality', title: '外国籍', usual: '101', kind: 'button' },
@@ -20,7 +20,7 @@ const single = {
 
 export class ITCaseOthersModel {
   @observableRef accessor data: CaseDraft
-  /** How the categories read. */
+  /** Texts of the categories. */
   @observableRef accessor names = { interviewTimes: '', nationality: '', hireType: '', english: '' }
   private readonly model: RecordCategories
   readonly exit
@@ -54,7 +54,7 @@ export class ITCaseOthersModel {
       const hireTypeNames = types.map(({ value }) => value).join(' ')
       this.names = { interviewTimes: times, nationality: foreign, hireType: hireTypeNames, english }
     } catch (failure) {
-      // The record is whole without its names.
+      // The names are not essential.
       log.warn(failure)
     }
   })
@@ -63,7 +63,7 @@ export class ITCaseOthersModel {
     this.data = { ...this.data, ...fields }
     void this.name()
   }
-  /** Back to what a new case holds. */
+  /** Resets fields to the values of a new case. */
   onRemoveValue = (...fields: (keyof CaseDraft)[]) =>
     this.change(Object.fromEntries(fields.map(field => [field, blank[field]])))
   onRemoveEnglish = () => this.change({ language: { ...this.data.language, english: '' } })

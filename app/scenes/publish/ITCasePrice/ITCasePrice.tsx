@@ -39,7 +39,7 @@ const PriceRow = observer(({ model, end }: { model: ITCasePriceModel; end: 'min'
   )
 })
 
-/** What an IT case pays for a month. */
+/** Monthly price of an IT case. */
 export const ITCasePrice = screen({
   name: 'ITCasePrice',
   page: '単価',

@@ -4,19 +4,19 @@ import { guardUnsavedChanges, validate } from '#/core/tool'
 
 type Amount = string | number
 export interface ITCasePriceParams {
-  /** In 10,000 yen; an empty text and 0 say that there is no such end. */
+  /** In 10,000 yen; an empty text or 0 means no limit. */
   price: { minPrice: Amount; maxPrice: Amount; checkedPrice: boolean }
 }
 
 const isZero = (amount: Amount) => amount === '0'
-/** Figures alone: neither a sign nor a power of ten. */
+/** Digits only, without sign or exponent. */
 const isNoAmount = (amount: Amount) =>
   typeof amount === 'string' && amount !== '' && !(/^\d+(\.\d+)?$/.test(amount) && Number(amount))
 
 export class ITCasePriceModel {
   @observable accessor minPrice: Amount
   @observable accessor maxPrice: Amount
-  /** The price follows the engineer's skill. */
+  /** Negotiable, depending on the engineer's skill. */
   @observable accessor checkedPrice: boolean
   readonly exit
 
@@ -24,7 +24,7 @@ export class ITCasePriceModel {
     this.minPrice = price.minPrice || ''
     this.maxPrice = price.maxPrice || ''
     this.checkedPrice = price.checkedPrice
-    // A field that was emptied can be filled again in a moment; what was typed cannot.
+    // Only typed numbers need a question before they are discarded, not cleared fields.
     const isTyped = (now: Amount, given: Amount) => now !== '' && now !== given && given !== 0
     this.exit = guardUnsavedChanges(
       () => [this.checkedPrice, isTyped(this.minPrice, price.minPrice), isTyped(this.maxPrice, price.maxPrice)],

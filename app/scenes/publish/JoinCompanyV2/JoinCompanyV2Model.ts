@@ -12,7 +12,7 @@ export interface JoinCompanyParams {
   cardModel: Pick<CardWithCompany, 'setCompName'>
 }
 
-/** More of a description is unfolded. */
+/** Maximum length of a collapsed description. */
 const SHORT = 150
 
 export class JoinCompanyV2Model {
@@ -43,7 +43,7 @@ export class JoinCompanyV2Model {
     void this.onFetchCompanyInfo()
   }
 
-  /** What the list knew of the company stands until the whole record is there. */
+  /** Shows the list's data until the whole record is loaded. */
   async onFetchCompanyInfo() {
     try {
       const company = await net.get('/api/company/get', { id: this.params.data._id })

@@ -35,7 +35,7 @@ const DetailInput = observer(({ model, at }: { model: MultiDetailsModel; at: num
   )
 })
 
-/** A few numbered texts, such as what an IT case is about. */
+/** Editor for several numbered texts, such as the tasks of an IT case. */
 export const MultiDetails = screen({
   name: 'MultiDetails',
   page: (params: MultiDetailsParams) => optionOf(params).title,

@@ -12,14 +12,14 @@ export interface MultiDetailsParams {
 }
 
 const usual = { title: '案件詳細', okBtn: '確定', addBtn: '追加', maxItem: 6, maxSize: 60 }
-/** So many lines are there to write in from the start. */
+/** Initial number of lines. */
 const minItem = 3
 
 export const optionOf = ({ option = {} }: MultiDetailsParams) => ({ ...usual, ...pickBy(option, Boolean) })
 
 export class MultiDetailsModel {
   @observableRef accessor details: readonly DetailLine[]
-  /** The line that is written in; -1: none. */
+  /** Index of the focused line; -1 for none. */
   @observable accessor focusIndex = -1
   readonly option: typeof usual
   readonly exit

@@ -15,7 +15,7 @@ export type Description = Pick<
   'jobContent' | 'requirements' | 'worktime' | 'persons' | 'hireType' | 'hireTypeV2' | 'interviewTimes' | 'other'
 >
 
-/** What there is to say of a position. The form has it only once it is confirmed. */
+/** Description of a position. The form only receives it after a confirmation. */
 export class PositionDescriptionModel {
   @observable accessor workDescription: string
   @observable accessor qualification: string
@@ -23,7 +23,7 @@ export class PositionDescriptionModel {
   @observable accessor collectNum: string
   @observable accessor other: string
   @observable accessor interviewTimes: string
-  /** Keys, in the order in which they were chosen. */
+  /** Keys in order of selection. */
   @observableRef accessor hireTypes: readonly string[]
   private readonly given: Draft
   private readonly publishType: KindName
@@ -50,7 +50,7 @@ export class PositionDescriptionModel {
     return CodeDictionary['1015'].text(this.interviewTimes)
   }
   private get description(): Description {
-    // An older position holds its one hire type in another way; that alone is no change.
+    // Older positions store a single employment type differently, which is no change.
     const isGiven = hireTypesOf(this.given).join() === this.hireTypes.join()
     return {
       jobContent: this.workDescription,

@@ -1,7 +1,7 @@
 import { updateOwnUser } from '#/core/actions/updateOwnUser'
 import { error, i, j, net } from '#/core/ServiceHub'
 
-/** Who has the text and gets it back, by what it is. */
+/** Models that own the texts, by kind of text. */
 interface Targets {
   qualification: { positionDescriptionModel: { qualification?: string; setQualification(text: string): unknown } }
   worktime: { positionDescriptionModel: { worktime?: string; setWorkTime(text: string): unknown } }
@@ -17,7 +17,7 @@ interface Targets {
 interface PhraseTarget {
   fromModel: { onCommonAdd(text: string): unknown; onCommonEdit(key: string, text: string): unknown }
   commonText?: string
-  /** Of the phrase that is edited; a new one has none yet. */
+  /** Key of the edited phrase; undefined for a new one. */
   commonKey?: string
 }
 
@@ -27,14 +27,14 @@ export type TextItemParams = { [M in Mod]: { mod: M } & Targets[M] }[Mod]
 interface TextItem<Target> {
   title: string
   placeholder: string
-  /** What is said when there is no text; without it, none may be given. */
+  /** Message for an empty text; without it the text is optional. */
   missing?: string
   most?: number
-  /** Says that the text must not tell how to reach somebody. */
+  /** Shows a notice that contact data is not allowed. */
   isPublic?: boolean
   words?: typeof i
   from(target: Target): string | undefined
-  /** False: the text did not arrive, and stays in the editor. */
+  /** Resolves with false if saving has failed: the text then stays in the editor. */
   save(target: Target, text: string): unknown
 }
 
@@ -44,7 +44,7 @@ const phrase: TextItem<PhraseTarget> = {
   missing: '请填写有效信息',
   isPublic: true,
   from: ({ commonText }) => commonText,
-  // A device that is full takes none: the text stays in the editor.
+  // Throws if the device is full: the text then stays in the editor.
   save: async ({ fromModel, commonKey }, text) => {
     await (commonKey === undefined ? fromModel.onCommonAdd(text) : fromModel.onCommonEdit(commonKey, text))
   },
@@ -105,7 +105,7 @@ const items: { [M in Mod]: TextItem<Targets[M]> } = {
   },
 }
 
-/** How the text is asked for that the screen was opened with. */
+/** Definition of the text for which the screen was opened. */
 export const textItem = (params: TextItemParams) => {
   const { words = i, most = 500, ...item } = items[params.mod] as TextItem<TextItemParams>
   return {

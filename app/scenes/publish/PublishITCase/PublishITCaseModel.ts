@@ -14,23 +14,23 @@ import { blank, type CaseDraft, type CategoryKey, categoryRule, draftOf, usedCat
 import { endsOf, periodOf, periodWheels } from './periodWheels'
 
 export interface PublishITCaseParams {
-  /** The case to change; a new one without it. */
+  /** Id of the case to edit; undefined creates one. */
   id?: string
-  /** Who has opened it: the first steps of a recruiter, the list of engineers, the partners' tab, or one of positions. */
+  /** Opener: a recruiter's first steps, the list of engineers, the partners' tab, or a list of positions. */
   mod?: 'first' | 'itcase' | 'resource' | 'bPositionList'
   to?: 'business'
 }
 
-/** Where a case that was only saved is to be found. */
+/** Place where a saved case can be found. */
 const savedIn = { first: '「职位管理」', itcase: '「职位管理」', resource: '「案件管理」', bPositionList: undefined }
 
 export class PublishITCaseModel extends PublishForm {
   @observableRef accessor data: CaseDraft = draftOf(blank)
-  /** How its categories read. */
+  /** Texts of the categories. */
   @observableRef accessor categoryContent: { [Key in CategoryKey]?: string } = {}
-  /** The place is written, not a station. */
+  /** True for a written address instead of a station. */
   @observable accessor addressAssign = false
-  /** A new case has no period before somebody has seen it. */
+  /** False for a new case until its period has been opened. */
   @observable accessor hasPeriod = false
   readonly categories = new RecordCategories()
   private readonly station = new OneStation()
@@ -92,7 +92,7 @@ export class PublishITCaseModel extends PublishForm {
   change = (fields: Partial<CaseDraft>) => {
     this.data = { ...this.data, ...fields }
   }
-  /** Takes what a screen answers that names categories. */
+  /** Applies the result of a screen that selects categories. */
   private async changeCategory(key: CategoryKey, fields: Partial<CaseDraft>) {
     this.change(fields)
     await this.nameCategories([key]).catch(error.perform)
@@ -157,7 +157,7 @@ export class PublishITCaseModel extends PublishForm {
   }
   onShowDevExperiencePress = async () => {
     try {
-      // The first one stands for any in a search.
+      // The first one means "any" and is only for searches.
       const [, ...items] = await itcase.category('DevExperience', undefined, true)
       const columns = [
         { id: 'experience', items: items.map(({ categoryId: key, value }) => ({ key, value })) },
@@ -191,7 +191,7 @@ export class PublishITCaseModel extends PublishForm {
     const data = await nav.go('itCaseOthers', { data: this.data, model: this.categories })
     if (data) await this.changeCategory('english', data)
   }
-  /** One of the two always stays. */
+  /** At least one target group stays selected. */
   onCheckToPress = (whom: keyof ItCasePosition['to']) => {
     const to = { ...this.data.to, [whom]: !this.data.to[whom] }
     if (to.business || to.personal) this.change({ to })
@@ -217,7 +217,7 @@ export class PublishITCaseModel extends PublishForm {
     const { id } = this.params
     if (id) this.original = { ...this.original, data: draftOf(await this.read(id, false)) }
   }
-  /** Names count, too: an entry of the person's own may have got another one under the same id. */
+  /** Compares names, too: a custom category may have been renamed under the same id. */
   protected isStored(status: SaveStatus) {
     const { data, categoryContent } = this
     return Boolean(this.params.id) && status === '1' && isEqual({ data, categoryContent }, this.original)
@@ -243,7 +243,7 @@ export class PublishITCaseModel extends PublishForm {
     return { events: ['reloadPositionList', 'reloadBTBCaseList'], note, answer: { status } }
   }
 
-  /** The case as the server takes it. */
+  /** The case in the server's format. */
   private async body() {
     const { data } = this
     const { _id: boss = '', card } = appModel.user
@@ -251,7 +251,7 @@ export class PublishITCaseModel extends PublishForm {
     const known = StationTable.get(data.station)
     const { stationGroup, line } = data.station ? data : blank
     return {
-      // A case that there is names its own.
+      // An existing case keeps its owner.
       boss,
       company: card?.company ?? '',
       ...data,

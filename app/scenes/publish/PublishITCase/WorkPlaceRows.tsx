@@ -13,7 +13,7 @@ const ways = [
   { text: '場所指定', isWritten: true },
 ]
 
-/** Where the work is done: at a station or a written place, and whether it can be done at home. */
+/** Work place: a station or an address, and the option of remote work. */
 export const WorkPlaceRows = observer(({ model }: { model: PublishITCaseModel }) => {
   const { data, addressAssign } = model
   return (

@@ -1,7 +1,7 @@
 import { withDefaults } from '#/components/PublishForm/withDefaults'
 import type { AnyPosition, ItCasePosition, RecordMeta } from '#contract'
 
-/** What a recruiter writes of an IT case; the rest is the service's, or is added when it is sent. */
+/** Fields of an IT case that the form edits; the others belong to the service or are added when saving. */
 export type CaseDraft = Omit<
   ItCasePosition,
   | keyof RecordMeta
@@ -37,7 +37,7 @@ export const blank: CaseDraft = {
   discussion: false,
 }
 
-/** The record as it is edited: what it lacks is blank, and what it holds beyond this form goes back as it came. */
+/** The record for editing: missing fields are blank, unknown ones are returned unchanged. */
 export const draftOf = ({ projectSpace, ...record }: Partial<AnyPosition>): CaseDraft => ({
   ...withDefaults(blank, record),
   address: withDefaults(blank.address, record.address),
@@ -50,7 +50,7 @@ export const draftOf = ({ projectSpace, ...record }: Partial<AnyPosition>): Case
   to: withDefaults(blank.to, record.to),
 })
 
-/** Where a case names categories, and of which group. */
+/** Fields with categories, and their groups. */
 export const categoryRule = {
   businessField: { group: 'Field', ids: ({ businessField }) => businessField },
   japanese: { group: 'Lang/Japanese', ids: ({ language }) => language.japanese },

@@ -3,7 +3,7 @@ import { i, itcase } from '#/core/ServiceHub'
 import type { ItCasePosition } from '#contract'
 
 type WorkPeriod = ItCasePosition['workPeriod']
-/** "0" on both wheels of an end: at once, or for long. */
+/** "0" on both wheels of an end: at once, or long-term. */
 type Ends = { fromYear: string; fromMonth: string; toYear: string; toMonth: string; prolong: boolean }
 
 const OPEN = '0'
@@ -32,7 +32,7 @@ export const periodOf = ({ fromYear, fromMonth, toYear, toMonth, prolong }: Ends
   }
 }
 
-/** This year and the next, and those that the case has already. */
+/** This year and the next, and stored ones. */
 export const periodWheels = (stored: Ends): WheelRules<Ends> => {
   const thisYear = new Date().getFullYear()
   const known = [thisYear, thisYear + 1, Number(stored.fromYear), Number(stored.toYear)]

@@ -63,7 +63,7 @@ const loaded = async (Model = PublishDetailModel, params: PublishParams = { id: 
   await model.fetch()
   return model
 }
-/** A new position with everything that it needs. */
+/** A complete new position. */
 const written = async (mod?: PublishParams['mod'], Model = PublishDetailModel) => {
   const { data, tagNames } = await loaded(Model)
   return Object.assign(new Model({ mod }), { data: { ...data, workSystem: '0000' }, tagNames })
@@ -76,7 +76,7 @@ test('an older position keeps all that the form does not show; of an unchanged o
   await model.onSavePress('1')
   expect([sent, closed.mock.calls.length]).toEqual([[], 1])
 
-  // It goes whole; what another phone has changed meanwhile stays.
+  // Saves the whole record; changes from another phone stay.
   const now = { ...record, name: '前台', language: { japanese: '0001' }, tags: [{ id: 'h', type: 'holiday' }] }
   server.answers['/api/position/get'] = { ...now, options: { tag: { h: { _id: 'h', name: '双休' } } } }
   await model.onSavePress('4')
@@ -103,7 +103,7 @@ test.each(['1010', '1030'])(
     await model.onSavePress('1')
     const saved = { interviewTimes: chosen, interviewTimesV2: '' }
     expect(sent).toMatchObject([saved])
-    // The page that is come back to shows it as well.
+    // The page below shows the change, too.
     expect(answered.mock.calls).toMatchObject([[{ data: saved }]])
   },
 )

@@ -19,23 +19,23 @@ import { blank, type Draft, draftOf, hireTypesOf, summaryOf, type TagKind, tagKi
 import { type KindName, kinds } from './kinds'
 
 export interface PublishParams {
-  /** The position to change; a new one without it. */
+  /** Id of the position to edit; undefined creates one. */
   id?: string
-  /** Who has opened it: the first steps of a recruiter, a list of candidates, or one of positions. */
+  /** Opener: a recruiter's first steps, a list of candidates, or a list of positions. */
   mod?: 'first' | 'bemployee' | 'bPositionList'
 }
 
 const DISCUSSION = 'discussion'
 
-/** Tags are chosen kind by kind: another phone may have changed those of another kind. */
+/** Groups tags by kind: another phone may have changed another kind. */
 const byKind = ({ tags }: Pick<Draft, 'tags'>) => ({
   tags: Object.fromEntries(tagKinds.map(kind => [kind, tags.filter(({ type }) => type === kind)])),
 })
 
-/** The form for a full-time position or an hourly job. */
+/** Base model of the forms for full-time and hourly positions. */
 export abstract class PublishPositionModel extends PublishForm {
   @observableRef accessor data: Draft = blank
-  /** Names of tags by their id. */
+  /** Names of tags by id. */
   @observableRef accessor tagNames: { [id: string]: string } = {}
 
   abstract readonly kindName: KindName
@@ -83,18 +83,18 @@ export abstract class PublishPositionModel extends PublishForm {
   private tagNamesOf = (type: TagKind, { tags }: Pick<Draft, 'tags'> = this.data) =>
     tags.filter(tag => tag.type === type).map(({ id }) => this.tagNames[id] ?? '')
 
-  /** Whether something would be lost of a position that is not stored yet. */
+  /** True if an unsaved position contains input. */
   private get hasEntries() {
     return !this.params?.id && !isEqual(this.data, blank)
   }
 
-  /** The record as it is, and as a form begins with it. */
+  /** Loads the record, and the form's initial values. */
   private async read(id: string, waiting = true) {
     const { options, ...position } = await net.get('/api/position/get', { id }, waiting)
     const tags = options?.tag ?? {}
     const draft = draftOf(position as Partial<JobPosition>)
     this.tagNames = { ...this.tagNames, ...mapValues(tags, ({ name = '' }) => name) }
-    // A tag that has been taken away is no longer part of the position.
+    // Deleted tags are dropped.
     return { position, draft: { ...draft, tags: draft.tags.filter(tag => tags[tag.id]) } }
   }
 
@@ -104,7 +104,7 @@ export abstract class PublishPositionModel extends PublishForm {
       if (!id) return
       const { position, draft } = await this.read(id)
       this.data = this.original = draft
-      // Where a newer field holds the number of interviews, the older one says nothing.
+      // The newer field for the number of interviews replaces the older one.
       this.edited.begin(omit(position, ['interviewTimes']), { ...draft, ...byKind(draft) })
       await this.station.load()
     })
@@ -118,7 +118,7 @@ export abstract class PublishPositionModel extends PublishForm {
     if (answer) this.change({ name: answer.positionName })
   }
   onToPositionPress = () => nav.go('position', { fromModel: this, positionKey: this.data.positionType })
-  /** Skills belong to a kind of work; so does what else is offered with it. */
+  /** A new category resets skills and benefits, which depend on it. */
   setPosition = ({ key }: { key: string }) => {
     if (key !== this.data.positionType) this.change({ positionType: key, tags: [] })
   }
@@ -221,7 +221,7 @@ export abstract class PublishPositionModel extends PublishForm {
     const body = await this.body()
     const now = id && (await this.read(id, false))
     const merged = { ...(now ? this.merged(body, now) : body), status }
-    // Where a record has the newer field, everybody reads that one.
+    // Readers prefer the newer field if a record has it.
     const hasOther = now && merged.interviewTimes !== now.draft.interviewTimes
     const data = { ...merged, ...(hasOther && { interviewTimesV2: '' }) }
     const send = (id?: string) =>
@@ -246,7 +246,7 @@ export abstract class PublishPositionModel extends PublishForm {
     return { ...data, tags: Object.values(tags).flat() }
   }
 
-  /** The position as the server takes it. */
+  /** The position in the server's format. */
   private async body() {
     const { StationTable } = await railways()
     const { experience, workSystem, salary = { from: 0, to: 0 }, ...draft } = this.data
@@ -269,7 +269,7 @@ export abstract class PublishPositionModel extends PublishForm {
         at && work ? helper.getDistance(Number(at.lng), Number(at.lat), Number(work.lng), Number(work.lat)) : 0
       return { ...common, workSystem, location: work, distance: away }
     }
-    // A full-time position is shown on the map at its station.
+    // Full-time positions are on the map at their station.
     const isSame = draft.station === this.original.station && draft.addressMap === this.original.addressMap
     const isMapped = !at || (draft.addressMap && isSame)
     const addressMap = isMapped

@@ -5,10 +5,10 @@ import { CodeDictionary } from '#/data/CodeDictionary'
 import type { JobPosition } from '#contract'
 
 export type TagKind = JobPosition['tags'][number]['type']
-/** In the order in which a position holds its tags. */
+/** Kinds of tags in the order of the record. */
 export const tagKinds: readonly TagKind[] = ['skill', 'holiday', 'welfare']
 
-/** What a recruiter writes of a position; the rest is added when it is sent. */
+/** Fields of a position that the form edits; the others are added when saving. */
 export const blank = {
   name: '',
   positionType: '',
@@ -42,7 +42,7 @@ export const blank = {
 }
 export type Draft = typeof blank
 
-/** The record as it is edited: what it lacks is blank, what is not edited stays out. */
+/** The record for editing: missing fields are blank, others are left out. */
 export const draftOf = (record: Partial<JobPosition>): Draft => {
   const known = pick(record, Object.keys(blank) as (keyof typeof record)[]) as Partial<Draft>
   const draft = withDefaults(blank, known)
@@ -61,7 +61,7 @@ export const hireTypesOf = ({ hireType, hireTypeV2 }: Pick<Draft, 'hireType' | '
 const names = (list: '1002' | '1003' | '1004' | '1005', keys: readonly string[] = []) =>
   keys.map(key => CodeDictionary[list].text(key)).join(',')
 
-/** What there is to say of a position, on one line. */
+/** Summary of a position's description on one line. */
 export const summaryOf = (draft: Draft, hireTypes: string) => {
   const { lang, db, framework, tool } = draft.projectSpace ?? {}
   const ofEngineers = [

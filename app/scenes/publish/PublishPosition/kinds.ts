@@ -1,7 +1,7 @@
 import { CONST, i } from '#/core/ServiceHub'
 import { CodeDictionary } from '#/data/CodeDictionary'
 
-/** In what full-time positions and hourly jobs differ, where both are written. */
+/** Differences between full-time and hourly positions in the form. */
 export const kinds = {
   employee: {
     type: '0',
@@ -10,7 +10,7 @@ export const kinds = {
     firstSalary: 20,
     salaryTitle: i('薪资范围'),
     hireTypes: CodeDictionary['1011'],
-    /** What else it asks for. */
+    /** Further required fields. */
     also: {
       field: 'experience',
       label: i('经验要求'),

@@ -33,7 +33,7 @@ const Range = observer(({ model }: { model: WorkEngineeringModel }) => {
   )
 })
 
-/** The processes of an IT case: some that follow one another, or a single one. */
+/** Work processes of an IT case: a range of consecutive ones, or a single one. */
 export const WorkEngineering = screen({
   name: 'WorkEngineering',
   page: '作業工程',

@@ -7,22 +7,22 @@ interface Process {
   text: string
 }
 
-/** So many processes follow one another; each of the others stands alone. */
+/** Number of consecutive processes; the others are exclusive. */
 const phases = 8
 const minSelectSize = 2
 
 const system = async () => {
   const kept = await itcase.visibleCategory('WorkProcess')
   if (kept.length) return kept
-  // Nothing is kept on the device yet.
+  // Fills the empty cache.
   await itcase.category()
   return itcase.visibleCategory('WorkProcess')
 }
 
 export class WorkEngineeringModel {
-  /** The range, in the order of the work. */
+  /** Selected range in the order of the work. */
   @observableRef accessor scope: readonly string[]
-  /** The one that stands alone; while it does, the range waits. */
+  /** Selected exclusive process; disables the range. */
   @observable accessor selected: string
   @observableRef accessor data: readonly Process[] = []
   @observableRef accessor radioData: readonly Process[] = []

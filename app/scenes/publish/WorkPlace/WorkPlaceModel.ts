@@ -7,13 +7,13 @@ import type { JobPosition } from '#contract'
 
 export interface WorkPlaceParams {
   address?: JobPosition['address']
-  /** The place is not found on the map: the opener must not keep the one before. */
+  /** Called if the address cannot be found, so that the opener drops the former place. */
   onRefused?: () => void
 }
-/** Where somebody will work, on the map, too; without a map where the place was taken away. */
+/** Address with its position on the map; without a position if the place was removed. */
 export type WorkPlaceAnswer = Pick<JobPosition, 'address'> & Partial<Pick<JobPosition, 'location' | 'addressMap'>>
 
-/** The server knows no such place, also where it says so in no words for people. */
+/** True if the server does not know the address, even without a readable message. */
 const isUnknown = (failure: unknown) => !isBug(failure) && ['refused', 'fault'].includes(failureKind(failure))
 
 export class WorkPlaceModel {

@@ -9,12 +9,12 @@ import { Color, Font } from '#/core/theme'
 
 interface Props {
   id: string
-  /** Where a new one is chosen. */
+  /** Model of the photo field. */
   chosen: SinglePhotoModel
   onPress: () => void
 }
 
-/** A company's logo, which a press exchanges. */
+/** A company's logo; a press replaces it. */
 export const CompanyLogo = observer(({ id, chosen, onPress }: Props) => (
   <Press accessibilityLabel="LOGO" onPress={onPress} style={styles.whole}>
     <View>

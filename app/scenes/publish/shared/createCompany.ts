@@ -3,18 +3,18 @@ import { router } from '#/core/router/router'
 import { nav, statis } from '#/core/ServiceHub'
 import type { CompanyRecord } from '#contract'
 
-/** The business card that gets a company. */
+/** The business card that needs a company. */
 export interface CompanyTaker {
   setCompName(id: string, name: string): void
 }
 
-/** Gives a company to the card that asked for one, and goes back to it. */
+/** Passes a company to the card and returns to it. */
 export const takeToCard = (card: CompanyTaker, id: string, name: string) => {
   card.setCompName(id, name)
   router.backTo(router.isOnStack('cardV2') ? 'cardV2' : 'card')
 }
 
-/** For a form that creates a company for the card. */
+/** Creates a company for the card. */
 export const companyCreator = (form: object, card: CompanyTaker) => {
   const company = new IdempotentCompanyCreate()
   return async (data: Partial<CompanyRecord>) => {

@@ -8,7 +8,7 @@ import { ageBands, type CandidateFilter, personPanes } from '../shared/filters'
 
 export interface EmployeeFilterV2Params {
   condition: CandidateFilter
-  /** The kind of position whose skills are offered. */
+  /** Position category whose skills are offered. */
   position: string
   searchType: 'employee' | 'arbeit'
 }
@@ -51,7 +51,7 @@ const sections = (skills: Option[]) => ({
 type Name = keyof ReturnType<typeof sections>
 
 export class EmployeeFilterV2Model {
-  /** There once the skills have come, or have failed to. */
+  /** Set when the skills have loaded or failed. */
   @observableRef accessor choice: PaneChoice<Name> | undefined
   private readonly params: EmployeeFilterV2Params
 

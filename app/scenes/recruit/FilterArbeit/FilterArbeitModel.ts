@@ -12,7 +12,7 @@ const { EXPERIENCE, LANGUAGE, SALARY } = CONST.UNLIMIT
 
 export class FilterArbeitModel {
   readonly choice: FilterChoice<'experience' | 'language'>
-  /** The screen asks for no wage and hands back the one that it was given. */
+  /** Returned unchanged: the screen has no field for it. */
   private salary: string
 
   constructor({ experience = [], language = [], salary = SALARY }: Partial<FilterArbeitValues>) {

@@ -8,11 +8,11 @@ export type ItKeywordSelection = Required<Pick<EngineerCondition, 'workLanguage'
 type Name = keyof ItKeywordSelection
 
 export interface ITCaseKeywordParams extends Partial<ItKeywordSelection> {
-  /** "talent" also offers languages and phases. */
+  /** "talent" adds languages and phases. */
   mod?: 'talent'
 }
 
-/** A chip, with the ids that it stands for. */
+/** A chip with its ids. */
 interface Keyword {
   key: string
   value: string
@@ -66,7 +66,7 @@ export class ITCaseKeywordModel {
     }
   }
 
-  /** The chips of a group of which something is chosen. */
+  /** Chips of a group that contains a selection. */
   chosenIn = ({ type, tags }: ItKeywordGroup) =>
     tags.flatMap(({ key, ids }) => (ids.some(id => this.chosen[type].includes(id)) ? [key] : []))
 

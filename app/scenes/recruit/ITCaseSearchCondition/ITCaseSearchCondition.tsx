@@ -42,7 +42,7 @@ const Cases = observer(({ model }: ViewProps) => (
 
 export const searchedWords = '開発言語、DB、OS、Framework、APサーバ'
 
-/** What a recruiter looks for in engineers, before the search begins. */
+/** Conditions of a search for engineers. */
 export const ITCaseSearchCondition = screen({
   name: 'ITCaseSearchCondition',
   page: 'IT案件候选人搜索',

@@ -11,11 +11,11 @@ import type { EngineerCondition } from '#contract'
 import { ages, ageWheels } from '../SearchCondition/ages'
 
 export interface ITCaseSearchParams {
-  /** "talent": engineers whom other companies offer, in place of those who seek work themselves. */
+  /** "talent": engineers offered by other companies, instead of those looking for work. */
   mod?: 'talent'
 }
 
-/** What a search hands to its results. */
+/** Conditions for the page of results. */
 export type ItSearchData = Pick<
   EngineerCondition,
   'workProject' | 'workLanguage' | 'language' | 'experience' | 'ageStart' | 'ageEnd' | 'sex' | 'searchContent'
@@ -46,12 +46,12 @@ export class ITCaseSearchConditionModel {
   @observable accessor devExperience = ''
   @observable accessor devExperienceName = '不問'
   @observableRef accessor age = { start: ANY, end: '' }
-  /** Empty until the person has chosen, were it that it does not matter. */
+  /** Empty until the user makes a choice, even "any". */
   @observable accessor sex = ''
   @observable accessor searchContent = ''
-  /** The chosen one of the recruiter's own cases. */
+  /** Selected own case. */
   @observableRef accessor position: ItSearchCaseItem | undefined
-  /** How many searches are left today. */
+  /** Searches left today. */
   @observable accessor searchNumber = 1
   private readonly mod: ITCaseSearchParams['mod']
   private activity?: { remove(): void }
@@ -82,7 +82,7 @@ export class ITCaseSearchConditionModel {
   open = () => {
     const count = () => void this.getSearchStatus(false).catch(log.error)
     count()
-    // The next day brings new searches, also to a page that was left open.
+    // The quota is reset at midnight, even while the page is open.
     this.activity = phone.onActivity(state => state === 'active' && count())
   }
   close = () => this.activity?.remove()
@@ -147,7 +147,7 @@ export class ITCaseSearchConditionModel {
       validateDate: false,
       chosen: this.age,
       ...wheels,
-      // The next age after a new lower one.
+      // Sets the upper age after a new lower one.
       turned: (now, id) => {
         const [, upper] = wheels.columns(now)
         return id === 'start' ? { ...now, end: String(upper?.items[0]?.key ?? '') } : now

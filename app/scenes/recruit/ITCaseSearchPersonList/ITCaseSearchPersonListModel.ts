@@ -20,11 +20,11 @@ type Engineer = Awaited<ReturnType<typeof engineerItem>>
 const { ITEXPERIENCE, ITLANGUAGE, ITSTARTTIME, ITWORKLANGUAGE, ITWORKPROJECT } = CONST.UNLIMIT
 const or = (chosen: string[] = [], otherwise: string[]) => (chosen[0] ? chosen : otherwise)
 
-/** Engineers whom a search has found: those who seek work, or those whom other companies offer. */
+/** Results of a search for engineers: looking for work, or offered by other companies. */
 export class ITCaseSearchPersonListModel {
   readonly mod: ITCaseSearchParams['mod']
   @observableRef accessor condition: Condition
-  /** What stands in the field; it counts once the person has asked for it. */
+  /** Text in the field; applied when the user searches. */
   @observable accessor text: string
 
   readonly persons = listModel({
@@ -67,13 +67,13 @@ export class ITCaseSearchPersonListModel {
     this.text = data.searchContent ?? ''
   }
 
-  /** The condition as the server reads it. */
+  /** The condition in the server's format. */
   private asked() {
     const { searchContent, ...condition } = this.condition
     return { ...condition, searchContent: itcase.parseSpecialStr(searchContent?.trim()) }
   }
 
-  /** To the filter and, for talents, to the keywords. */
+  /** Filter and, for talents, keywords. */
   get ways() {
     const { condition, change } = this
     if (this.mod === 'talent') return talentWays({ value: condition, change })

@@ -33,7 +33,7 @@ type Name =
   | 'startTime'
 
 export class ItCaseFilterV2Model {
-  /** There once all options have come. */
+  /** Set when all options have loaded. */
   @observableRef accessor choice: PaneChoice<Name> | undefined
   @observable accessor hasFailed = false
   private certificates: Awaited<ReturnType<typeof certificates>> = []

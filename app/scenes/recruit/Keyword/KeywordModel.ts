@@ -7,7 +7,7 @@ import type { ReplyOf } from '#contract'
 export class KeywordModel {
   readonly arrival = new LoadState()
   @observableRef accessor keywords: ReplyOf<'POST', '/api/tag/getKeyword'> = []
-  /** In the order in which they were picked. */
+  /** In order of selection. */
   @observableRef accessor selectKeywords: readonly string[]
 
   constructor({ keyword = [] }: { keyword?: readonly string[] }) {

@@ -29,7 +29,7 @@ const tabs = () =>
   ] as const
 const HELP = 4
 
-/** The recruiter's first tab: people for each kind of work. */
+/** The recruiter's first tab: candidates by kind of work. */
 export const Recruit = screen({
   name: 'Recruit',
   page: '招聘',

@@ -11,7 +11,7 @@ import { ask } from '#/core/tool'
 import { nextPaint } from '#/core/utils/startPhases'
 import type { BannerRecord, JobKind, ReplyOf } from '#contract'
 
-/** The lists of seekers follow the recruiter's own positions. */
+/** Prerequisite for the lists of seekers, which depend on the recruiter's own positions. */
 const published = (type: '0' | '1', words: string, form: 'publishDetail' | 'publishArbeit'): Prerequisite => ({
   isMet: async () =>
     (await net.get('/api/position/get', { condition: { boss: appModel.user._id, type }, select: '_id' }, false))._id,
@@ -26,12 +26,12 @@ const gates: { [Kind in JobKind]?: Prerequisite } = {
 export class RecruitModel {
   readonly kinds: ListSelector<JobKind>
   readonly commercial = new Commercial({ key: CONST.KEY_RECRUIT, flag: 'showRecruit' })
-  /** Nothing until it is known whether there are any. */
+  /** Undefined while loading. */
   @observableRef accessor banner: { items: readonly Partial<BannerRecord>[]; totalItems: number } | undefined
   @observableRef accessor checkRemind: ReplyOf<'GET', '/api/user/checkRecruit'> = {}
-  /** The list has been scrolled past its banner. */
+  /** True when the list has been scrolled past its banner. */
   @observable accessor sticker = false
-  /** How far that is, once there is a banner. */
+  /** Height of the banner; infinite without one. */
   threshold = Number.POSITIVE_INFINITY
   private readonly gone = new AbortController()
 
@@ -89,7 +89,7 @@ export class RecruitModel {
     return this.kinds.show(kind, gate)
   }
 
-  /** One thing at a time: first the picture, then the question to publish. */
+  /** One modal at a time: the pop-up first, then the question to publish something. */
   private async begin() {
     const condition = { show: true, position: 'recruit' }
     const pictures = net.get('/api/commercial/list', { condition }, false)
@@ -105,7 +105,7 @@ export class RecruitModel {
   private async fetchBanner() {
     try {
       const banner = await net.get('/api/banner/list', { condition: { show: true, position: 'recruit' } }, false)
-      // What says the same is not drawn again.
+      // An equal value is not rendered again.
       if (!isEqual(banner, this.banner)) this.banner = banner
     } catch (failure) {
       log.error('No banners', failure)

@@ -16,7 +16,7 @@ export class RecruitArbeitModel extends CandidatesModel {
     })
   }
 
-  /** The skills that a filter names belong to one kind of position; the other limits stay. */
+  /** Resets the skills, which depend on the category; the other filters stay. */
   onPositionPress = ({ key }: ChoiceEntry<string>) => {
     if (key !== this.condition.value.position) this.condition.change({ position: key, keyword: [] })
   }

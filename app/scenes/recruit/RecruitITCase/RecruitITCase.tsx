@@ -44,7 +44,7 @@ export const RecruitITCase = screenPart({
           onScroll={tab.onScroll}
           ListHeaderComponent={<TabBanner tab={tab} />}
           bar={
-            // Own cases stand above the other ways to order the list: these would move once they come.
+            // The bar waits for the own cases above it, which would move it.
             (itCases || list.failed) && (
               <>
                 <OwnCases model={model} />

@@ -13,7 +13,7 @@ import { refreshable } from '../shared/refreshable'
 type Sort = 'time' | 'recommend'
 type Condition = Omit<EngineerCondition, 'sort'> & { sort: Sort }
 
-/** One of the recruiter's own cases; what it asks for decides who comes first. */
+/** An own case; its requirements sort the list. */
 interface OwnCase extends ChoiceEntry<string> {
   sortProjectLang: string[]
   sortWorkProject: string[]
@@ -22,7 +22,7 @@ interface OwnCase extends ChoiceEntry<string> {
 const { ITEXPERIENCE, ITLANGUAGE, ITWORKLANGUAGE, ITWORKPROJECT } = CONST.UNLIMIT
 const unless = (any: string, ids: string[] = []) => (ids.includes(any) ? [] : ids)
 
-/** The engineers whom the server recommends for one of the recruiter's published IT cases. */
+/** Recommended engineers for one of the recruiter's published IT cases. */
 export class RecruitITCaseModel {
   readonly condition = new PersistedCondition<Condition>(CONST.FILTER.BITCASE, {
     sort: 'time',
@@ -41,9 +41,9 @@ export class RecruitITCaseModel {
     sortWorkProject: [],
     visaType: '',
   })
-  /** Nothing until they are known. */
+  /** Undefined while loading. */
   @observableRef accessor itCases: readonly OwnCase[] | undefined
-  /** The list has just been brought up to date, and says so. */
+  /** True for two seconds after an update of the list, for its notice. */
   readonly updated = new AutoHideFlag()
   private readonly loadCondition = loadOnce(() => this.condition.load())
 
@@ -90,7 +90,7 @@ export class RecruitITCaseModel {
     )
   }
 
-  /** The case chosen before stays so while it is published. */
+  /** Keeps the selected case while it is published. */
   readonly own = refreshable(async () => {
     const condition = { bossId: appModel.user._id, type: '2', positionStatus: ['0'] }
     const [{ items }] = await Promise.all([

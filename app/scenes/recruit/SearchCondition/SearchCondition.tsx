@@ -58,7 +58,7 @@ const Positions = observer(({ model }: ViewProps) => (
   />
 ))
 
-/** What a recruiter looks for in seekers, before the search begins. */
+/** Conditions of a search for seekers. */
 export const SearchCondition = screen({
   name: 'SearchCondition',
   page: '搜索条件',

@@ -15,7 +15,7 @@ export type SearchKind = 'employee' | 'arbeit'
 
 const { EXPERIENCE, LANGUAGE, SALARY } = CONST.UNLIMIT
 const ANY_ENGLISH = '0000'
-/** Where a list has no entry for it. */
+/** Key for "any" in lists without such an entry. */
 const ANY = '0'
 
 const begun = {
@@ -37,7 +37,7 @@ const sexes = () => [
 ]
 const statuses = () => [{ key: ANY, value: i('不限') }, ...CodeDictionary['4002'].all]
 
-/** What a position asks for, on one line. */
+/** Requirements of a position on one line. */
 const requirements = ({ language, experience, salary, type, discussion }: AnyPosition) => {
   const levels = [
     language?.japanese && i('日语') + CodeDictionary['1008'].text(language.japanese),
@@ -48,11 +48,11 @@ const requirements = ({ language, experience, salary, type, discussion }: AnyPos
 }
 
 export class SearchConditionModel {
-  /** By conditions, or by what one of the recruiter's own positions asks for. */
+  /** Search by conditions, or by an own position. */
   @observable accessor kind: 'filter' | 'position' = 'filter'
   @observableRef accessor data = begun
   @observable accessor searchContent = ''
-  /** The chosen one of the recruiter's positions. */
+  /** Selected own position. */
   @observableRef accessor position: AnyPosition | undefined
   readonly pageKind: SearchKind
 
@@ -187,7 +187,7 @@ export class SearchConditionModel {
     }
   }
 
-  /** Whoever meets what a position asks for. */
+  /** Derives the condition from a position's requirements. */
   private conditionOf({ positionType, language, experience, salary, city }: AnyPosition): CandidateCondition {
     return {
       kind: this.pageKind,

@@ -9,7 +9,7 @@ const ANY = '0'
 const endsFor = (start: string) =>
   start === ANY ? [{ key: '', value: '' }] : ages.all.slice(ages.all.findIndex(({ key }) => key === start) + 1)
 
-/** From one age to a higher one; whoever sets no lower end sets no upper one. `any` says that. */
+/** Wheels for an age range; without a lower end there is no upper one. `any` is the text for "no limit". */
 export const ageWheels = (any = i('不限')): WheelRules<{ start: string; end: string }> => ({
   columns: ({ start }) => [
     { id: 'start', label: i('年龄'), items: [{ key: ANY, value: any }, ...ages.all.slice(0, -1)] },

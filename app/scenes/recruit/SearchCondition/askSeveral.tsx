@@ -9,7 +9,7 @@ interface Question {
   title: string
   options: readonly Option[]
   chosen: readonly string[]
-  /** The key that means no limit. */
+  /** Key for "no limit". */
   any: string
 }
 
@@ -36,6 +36,6 @@ const Asked = ({
   )
 }
 
-/** Asks on a sheet for several entries of a list; nothing when the person gave up. */
+/** Sheet with multiple choice; resolves with undefined if cancelled. */
 export const askSeveral = (question: Question) =>
   openSheetForResult<string[]>(answer => <Asked {...question} onAnswer={answer} />)

@@ -6,7 +6,7 @@ import { SearchFilterModel } from './SearchFilterModel'
 const first = ['language'] as const
 const last = ['status'] as const
 
-/** Narrows the people whom a recruiter's search has found. */
+/** Filter for the results of a search. */
 export const SearchFilter = screen({
   name: 'SearchFilter',
   page: '筛选',

@@ -7,7 +7,7 @@ import { CONST, helper, i, nav } from '#/core/ServiceHub'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { CandidateCondition } from '#contract'
 
-/** The state of the screen; what is missing stands at its default. */
+/** State of the filter page; missing fields have their default. */
 export interface SearchFilterState {
   status?: string[]
   language?: string[]
@@ -17,9 +17,9 @@ export interface SearchFilterState {
 }
 
 export interface SearchFilterAnswer {
-  /** Empty when nothing is limited. */
+  /** Empty without a limit. */
   filterCondition: SearchFilterState
-  /** What the opener lays over its condition. */
+  /** Fields for the opener's condition. */
   searchCondition: Required<
     Pick<CandidateCondition, 'status' | 'language' | 'ageFrom' | 'ageTo' | 'customSalary' | 'customExperience'>
   >
@@ -32,7 +32,7 @@ export interface SearchFilterParams {
 
 const ANY = { status: '0000', language: CONST.UNLIMIT.LANGUAGE }
 
-/** A scale with two thumbs on it. */
+/** A scale with two thumbs. */
 class Scale {
   readonly data: readonly SliderEntry[]
   @observableRef accessor range: SliderRange
@@ -50,7 +50,7 @@ class Scale {
     return !isEqual(this.range, this.whole)
   }
 
-  /** What stands under the thumbs; a thumb at its end of the scale limits nothing. */
+  /** Selected values; a thumb at its end of the scale sets no limit. */
   get values() {
     const value = (key: string) => this.data.find(entry => entry.key === key)?.value
     return { from: value(this.range.start), to: value(this.range.end) }

@@ -16,9 +16,9 @@ export interface SearchPersonListParams {
 export class SearchPersonListModel {
   readonly kind: SearchKind
   @observableRef accessor condition: CandidateCondition
-  /** What stands in the field; it counts once the person has asked for it. */
+  /** Text in the field; applied when the user searches. */
   @observable accessor text: string
-  /** The filter as it was last left; empty when nothing is limited. */
+  /** Last state of the filter page; empty without a limit. */
   @observableRef accessor filterCondition: SearchFilterState = {}
   private readonly known = new DegreesAndActivity()
 

@@ -19,7 +19,7 @@ const orders = () => [
 interface Props {
   model: CandidatesModel
   tab: RecruitModel
-  /** What the button says that leads to a further position. */
+  /** Label of the button that publishes another position. */
   publish: string
 }
 

@@ -22,20 +22,20 @@ interface CandidatePage {
   totalItems: number
   /** Railway lines near the recruiter's own jobs. */
   lines?: string[]
-  /** Where the server goes on, if it says so. */
+  /** Paging cursor, if the server returns one. */
   fetchSkip?: { stationSkip?: number }
 }
 
 interface Kind {
   type: RecruitCondition['type']
-  /** Where the condition is kept. */
+  /** Key of the persisted condition. */
   key: (typeof CONST.FILTER)['BEMPLOYEE' | 'BARBEIT']
-  /** Of the recruiter's own positions. */
+  /** Type of the recruiter's own positions. */
   positionType: '0' | '1'
   publish: 'publishDetail' | 'publishArbeit'
   ask: (
     body: { condition: CandidateCondition; sort: RecruitCondition['sort'] } & PagingParams,
-    /** As the page before has it; missing of a first one. */
+    /** Cursor of the former page; undefined for the first one. */
     fetchSkip: CandidatePage['fetchSkip'],
   ) => Promise<CandidatePage>
 }
@@ -53,10 +53,10 @@ export const noFilter: CandidateFilter = {
 }
 const unless = (any: string, keys: string[] = []) => (keys.includes(any) ? [] : keys)
 
-/** The seekers whom the server recommends for one of the recruiter's published kinds of position. */
+/** Recommended seekers for one of the recruiter's published position categories. */
 export abstract class CandidatesModel {
   readonly condition: PersistedCondition<RecruitCondition>
-  /** The kinds of position that the recruiter has published, of which the condition holds one. */
+  /** Categories of the published positions; the selected one is in the condition. */
   @observableRef accessor position: readonly ChoiceEntry<string>[] = []
   readonly kind: Kind
   private readonly known = new DegreesAndActivity()
@@ -68,7 +68,7 @@ export abstract class CandidatesModel {
     observable: () => this.condition.value,
     prepare: () => Promise.all([this.initPosition(), this.known.getDegreeList()]),
     fetch: async (page, { refresh }) => {
-      // The first kind of position that is published begins the list.
+      // The list needs a category: without a selection it uses the first one.
       const read = refresh ? this.own.again() : undefined
       if (!this.condition.value.position) await read
       else read?.catch(log.debug)
@@ -111,7 +111,7 @@ export abstract class CandidatesModel {
     this.list.begin()
   }
 
-  /** The kind chosen before stays so while it is published. */
+  /** Keeps the selected category while it is published. */
   readonly own = refreshable(async () => {
     const condition = { bossId: appModel.user._id, type: this.kind.positionType, positionStatus: ['0'] }
     const [{ items }] = await Promise.all([
@@ -121,7 +121,7 @@ export abstract class CandidatesModel {
     const keys = new Set(items.flatMap(item => ('positionType' in item ? item.positionType : [])))
     this.position = [...keys].map(key => ({ key, value: helper.flatPositions()[key] ?? '' }))
     const [first] = keys
-    // The skills that a filter names belong to one kind of position.
+    // Resets skills, which depend on the category.
     if (first && !keys.has(this.condition.value.position)) this.condition.change({ position: first, keyword: [] })
   })
   initPosition = this.own.now

@@ -10,7 +10,7 @@ import { SearchBar } from '#/components/SearchField/SearchBar'
 import { Color, Font } from '#/core/theme'
 
 interface Search {
-  /** By conditions, or by what one of the recruiter's own positions asks for. */
+  /** Search by conditions, or by an own position. */
   kind: 'filter' | 'position'
   searchContent: string
   onSearch: () => void
@@ -22,12 +22,12 @@ interface Props {
   filterText: string
   positionText: string
   searchText: string
-  /** There are no searches left. */
+  /** True if no searches are left. */
   disabled?: boolean
   children: ReactNode
 }
 
-/** A page on which a search for people is put together. */
+/** Layout of a page with search conditions. */
 export const SearchFrame = observer(
   ({ model, placeholder, filterText, positionText, searchText, disabled, children }: Props) => (
     <View style={styles.page}>
@@ -62,7 +62,7 @@ interface ChoiceProps {
   onPress: () => void
 }
 
-/** One of the recruiter's own positions, of which a search takes one. */
+/** Selection among the recruiter's own positions. */
 export const OwnChoice = ({ name, children, isChosen, onPress }: ChoiceProps) => (
   <Press accessibilityRole="radio" aria-checked={isChosen} onPress={onPress} style={styles.choice}>
     <View style={styles.words}>

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { BannersToCome, SwipeImage } from '#/components/SwipeImage/SwipeImage'
 import type { RecruitModel } from '../Recruit/RecruitModel'
 
-/** The tab's banners on top of each of its lists. */
+/** Banners above each list of the tab. */
 export const TabBanner = observer(({ tab }: { tab: RecruitModel }) => {
   const { banner } = tab
   if (!banner) return <BannersToCome />

@@ -1,6 +1,6 @@
 import { itcase } from '#/core/ServiceHub'
 
-/** Certificates are offered by their fields, each of which stands for all that belong to it. */
+/** Fields of certificates; each one stands for all of its certificates. */
 const fields = [
   ['infra', 'インフラ', ['Qualify/Infra/AWS', 'Qualify/Infra/Cisco']],
   ['salesforce', 'Salesforce資格', ['Qualify/Salesforce']],

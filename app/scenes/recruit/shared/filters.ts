@@ -1,7 +1,7 @@
 import { i } from '#/core/ServiceHub'
 import type { CandidateCondition, EngineerCondition } from '#contract'
 
-/** What the filters of the tab's lists set. */
+/** Fields that the lists' filters set. */
 export type CandidateFilter = Pick<
   CandidateCondition,
   'language' | 'experience' | 'salary' | 'keyword' | 'sex' | 'ageFrom' | 'ageTo' | 'degree' | 'visaType'
@@ -21,13 +21,13 @@ export type EngineerFilter = Pick<
   | 'visaType'
 >
 
-/** The ages that the filters offer; the last band has no real end. */
+/** Age ranges of the filters; the last one has no upper end. */
 export const ageBands = ([18, 20, 30, 40, 50, 60, 70] as const).map((ageFrom, index, all) => {
   const ageTo = all[index + 1] ?? 100
   return { key: `000${index + 1}`, value: ageTo === 100 ? '70岁以上' : `${ageFrom}-${ageTo}岁`, ageFrom, ageTo }
 })
 
-/** What both filters ask of the person alone. */
+/** Sections that both filters have in common. */
 export const personPanes = () => ({
   sex: {
     title: i('性别'),

@@ -1,11 +1,11 @@
 import { log } from '#/core/ServiceHub'
 
-/** A cache's time: what was read less than that ago is not read again. */
+/** Cache time. */
 const FRESH_MS = 3000
 
 /**
- * For the recruiter's own positions, which may pass their review while a list is open. `now` reads them, `again` only if
- * they were not read just before; `see` does so whenever the person sees the list again.
+ * Caches the recruiter's own positions, which may pass their review while a list is open. `now` always reads them,
+ * `again` only if the cache is stale, `see` whenever the list becomes visible.
  */
 export const refreshable = (read: () => Promise<void>) => {
   let readAt = Number.NEGATIVE_INFINITY
@@ -14,7 +14,7 @@ export const refreshable = (read: () => Promise<void>) => {
   }
   const now = () => {
     note()
-    // On a slow line the answer alone may take longer.
+    // Measured from the reply, as a slow connection takes longer than the cache time.
     return read().finally(note)
   }
   const again = () => (performance.now() - readAt > FRESH_MS ? now() : undefined)

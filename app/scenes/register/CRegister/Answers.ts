@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
 
-/** The form of a page whose fields are answers as they stand. */
+/** Form of a page whose fields are stored as they are. */
 export class Answers<Given extends UserRegisterData> {
   @observableRef accessor answers: Given
 

@@ -12,7 +12,7 @@ import { CRegisterModel } from './CRegisterModel'
 import { pages } from './pages'
 import { CRegisterProgressBar } from './widgets/CRegisterProgressBar'
 
-/** What the header offers beside the way back. */
+/** Action in the header beside the back button. */
 const HeaderAction = observer(({ model }: { model: CRegisterModel }) => {
   const isWork = model.currentStep === '7'
   if (isWork && !hasNoExperience(model.userRegisterData)) return null

@@ -16,7 +16,7 @@ const told = jest.spyOn(toast, 'show').mockImplementation(() => {})
 
 const entry = (key: string) => ({ key, value: key })
 const company = { _id: 'c1', shortName: 'ホシ' } as never
-/** What each page hands on, from the first to the last. */
+/** Answers of each page in order. */
 const pages: UserRegisterData[] = [
   { name: '林', sexItem: { key: 'F', value: '女' }, birth: '1995-05-23' },
   { email: 'lin@kivo.example', province: entry('210000'), city: entry('210200') },
@@ -63,7 +63,7 @@ const pass = (milliseconds: number) => {
   now += milliseconds
   clock.mockReturnValue(now)
 }
-/** As somebody who has read the page. */
+/** Confirms a page after reading it. */
 const confirm = (model: CRegisterModel, answers: UserRegisterData) => {
   pass(1000)
   return model.onSaveStep(answers)
@@ -243,7 +243,7 @@ test('whoever comes back goes on where they were; somebody else begins anew', as
   for (const answers of pages.slice(0, 3)) await confirm(model, answers)
   const again = await begun()
   expect([again.currentStep, again.userRegisterData]).toEqual(['3', expect.objectContaining(pages[1])])
-  // Older versions did not say whose it is, and kept what nobody had answered.
+  // Older versions stored no owner, and placeholders for unanswered questions.
   const unanswered = { sexItem: null, cIdentity: {}, cIdentityStatus: {} } as unknown as UserRegisterData
   await deviceStore.registration.update(({ owner: _, ...data }) => ({ ...data, ...unanswered }))
   const { currentStep, userRegisterData } = await begun()

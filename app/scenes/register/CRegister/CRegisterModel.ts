@@ -20,21 +20,21 @@ import type { StepForm } from './wizardPage'
 const FORMS = ['CRegister']
 
 export interface RegisterParams {
-  /** "webviewToPage" ends on the web page that waits for the registration. */
+  /** "webviewToPage" returns to the web page that requires the registration. */
   mod?: 'signup' | 'webviewToPage'
 }
 
-/** Leads a new seeker through what the server does not know yet, and registers the seeker with all of it at the end. */
+/** Registration wizard: asks for everything that the server lacks, and sends it at the end. */
 export class CRegisterModel {
   @observable accessor currentStep: Step | undefined
   @observableRef accessor stepList: readonly Step[] = []
-  /** What the server holds did not come. */
+  /** True if the server's data could not be loaded. */
   @observable accessor hasFailed = false
-  /** For the home town; empty where the list cannot be had. */
+  /** For the home town; empty if the list could not be loaded. */
   @observableRef accessor chinaCities: readonly ChinaProvince[] = []
   private shownAt = 0
   private isRegistering = false
-  /** The person has gone elsewhere, maybe as somebody else. */
+  /** Race guard: the user has left, or another one has signed in. */
   private isClosed = false
   private readonly draft = new Draft(appModel.user._id ?? '')
   private readonly mod: RegisterParams['mod']
@@ -77,7 +77,7 @@ export class CRegisterModel {
       await this.begin()
     } catch (failure) {
       await error.perform(failure)
-      // The home tab would lead on to a form that asks for everything once more.
+      // The home tab would open another form for the same data.
       if (['tryAgain', 'signedOut'].includes(failureKind(failure))) this.hasFailed = true
       else this.leave()
     }
@@ -106,7 +106,7 @@ export class CRegisterModel {
     await kept
   }
 
-  /** There is nothing to ask. */
+  /** Closes the wizard if nothing is missing. */
   private leaveUnasked() {
     advertising.setLogEvent('C端注册有bug')
     this.leave()
@@ -118,11 +118,11 @@ export class CRegisterModel {
     this.goOn()
   }
 
-  /** To what the person had been looking at before they signed up. */
+  /** Returns to the page that the user viewed before the sign-up. */
   private goOn() {
     const { origin } = this.userRegisterData
     continueAfterSignIn({ forms: FORMS, result: {} })
-    // After a restart it no longer lies below.
+    // After a restart it is no longer on the stack.
     if (origin && !router.isOnStack(origin.name)) void nav.goLoosely(origin.name, origin.params)
   }
 
@@ -134,8 +134,8 @@ export class CRegisterModel {
   }
 
   /**
-   * A page was confirmed: its answers are taken over, and the next page shows or, after the last one, all is sent. A second
-   * press may still have waited for a wheel when the first one led on.
+   * Saves the answers of a page and shows the next one; after the last one it sends everything. Race: a second press
+   * may have waited for a wheel while the first one continued.
    */
   onSaveStep = async (answers: UserRegisterData, step = this.currentStep) => {
     const { stepList: list } = this
@@ -151,14 +151,14 @@ export class CRegisterModel {
     if (!next) await this.onRegister()
   }
 
-  /** An address that is taken would be refused after the last page. Where that cannot be found out, it still will be. */
+  /** Checks an address before the last page, where a taken one would be refused. On failure it continues. */
   private async mayUse(email = '') {
     const { shownAt } = this
     const isFree = await isMailTaken(email).then(
       isTaken => !isTaken,
       () => true,
     )
-    // A race: a second press may have gone on meanwhile.
+    // Race: a second press may have continued meanwhile.
     return isFree && shownAt === this.shownAt
   }
 
@@ -173,13 +173,13 @@ export class CRegisterModel {
     this.show(before)
   }
 
-  /** From the first page Android's button leaves the app. */
+  /** On the first page Android's back button leaves the app. */
   back = () => {
     const isFirst = this.isStartPage || !this.currentStep
     if (isFirst) phone.exitApp()
     return isFirst
   }
-  /** One page back; the wizard itself stays. */
+  /** Goes back one page within the wizard. */
   readonly exit: LeaveGuard = { leave: this.onBackButton, isHeld: true }
 
   async onRegister() {

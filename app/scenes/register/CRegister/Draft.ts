@@ -9,17 +9,17 @@ import { phone } from '#/platform/phone'
 import { isStep, type Step } from './steps'
 import type { StepForm } from './wizardPage'
 
-/** A debounce: what is written on a page is kept once nothing has changed for that long. */
+/** Debounce for storing the input of a page. */
 const KEEPING_MS = 1000
 
-/** An earlier version kept what nobody had answered as `{}` or null. */
+/** Older versions stored `{}` or null for unanswered questions. */
 const isUnanswered = (value: unknown) => value === null || isEmptyObject(value)
 
-/** An unfinished registration. It is kept on the device, so that the next start goes on with it. */
+/** An unfinished registration, stored on the device, so that the next start continues with it. */
 export class Draft {
-  /** All answers, but for those that only the shown page has. */
+  /** All answers except unconfirmed ones of the shown page. */
   @observableRef accessor data: UserRegisterData = {}
-  /** The step that was confirmed last: the next start goes on there. */
+  /** The last confirmed step, after which the next start continues. */
   private confirmed?: Step
   private page?: { step: Step; form: StepForm }
   private stopKeeping = () => {}
@@ -29,7 +29,7 @@ export class Draft {
     this.owner = owner
   }
 
-  /** What is another person's is forgotten; what names nobody was left by an earlier version. */
+  /** Another user's draft is deleted; drafts without an owner come from older versions. */
   async read(): Promise<{ step?: Step; data: UserRegisterData }> {
     const { owner, ...data } = await deviceStore.registration.read()
     if (owner !== undefined && owner !== this.owner) {
@@ -41,7 +41,7 @@ export class Draft {
     return { step: this.confirmed, data: omitBy(data, isUnanswered) }
   }
 
-  /** Takes over all answers at once, and keeps them; with a step where its page was confirmed. */
+  /** Merges and stores answers; `confirmed` is the step that was completed. */
   async take(data: UserRegisterData, confirmed?: Step) {
     this.stopKeeping()
     this.data = data
@@ -49,12 +49,12 @@ export class Draft {
     await this.keep(data)
   }
 
-  /** From now on this page shows. What is written there is kept, too, though nobody has confirmed it. */
+  /** Called when a page appears. Its input is stored even before it is confirmed. */
   show(step: Step, form: StepForm) {
     this.close()
     this.page = { step, form }
     const stop = reaction(() => form.answers, this.keepPage, { delay: KEEPING_MS })
-    // Whoever leaves right after a word has written that, too.
+    // Stores the last input when the user leaves the app.
     const leaving = phone.onActivity(activity => activity !== 'active' && this.keepPage())
     this.stopKeeping = () => {
       stop()
@@ -62,7 +62,7 @@ export class Draft {
     }
   }
 
-  /** The page is left without being confirmed: whoever only looks back finds what they have written. */
+  /** Keeps the input of a page that was left without confirmation. */
   leavePage() {
     this.data = this.keepPage()
     this.close()
@@ -73,19 +73,19 @@ export class Draft {
     this.page = undefined
   }
 
-  /** At the end of the registration. */
+  /** Deletes the draft after the registration. */
   remove = () => clearUserData('registration').catch(log.error)
 
   private keepPage = () => {
     const { step, form } = this.page ?? {}
     const data = { ...this.data, ...form?.answers }
-    // The next start does not go past a page that is no longer whole.
+    // A page that has become invalid must be completed first after a restart.
     if (form?.valid === false && Number(step) < Number(this.confirmed)) this.confirmed = step
     void this.keep(data)
     return data
   }
 
-  /** What cannot be kept on the device is still here, and goes out at the end. */
+  /** If the device is full, the answers are still in memory and will be sent. */
   private async keep(data: UserRegisterData) {
     try {
       await deviceStore.registration.write({ ...data, owner: this.owner })

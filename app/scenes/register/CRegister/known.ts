@@ -8,7 +8,7 @@ import type { Known } from './steps'
 const { sexData, experienceData } = BasicInfoOptions
 const [experienced, newcomer] = experienceData
 
-/** Whether a job-hunting status is that of somebody who has worked; nothing for an unknown one. */
+/** Tells from the job-hunting status if somebody has worked; undefined for unknown ones. */
 export const identityOf = (status?: string) => {
   const entry = CodeDictionary['4002'].get(status)
   return entry && (entry.sort === '0001' ? newcomer : experienced)
@@ -28,7 +28,7 @@ const stayIn = (years?: number | string): UserRegisterData => {
   return { notInJp: false, yearsInJapan: years, comeToJapanDate }
 }
 
-/** What the server holds already, as the pages hold it. */
+/** The server's data in the format of the pages. */
 export const knownData = ({ user, resume }: Known, provinces: readonly ChinaProvince[]): UserRegisterData => ({
   name: user.name || undefined,
   avatar: user.avatar || undefined,

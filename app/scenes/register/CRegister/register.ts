@@ -9,7 +9,7 @@ type Reply = Awaited<ReturnType<typeof net.post<'/api/user/rgisterForC'>>>
 
 const isUser = (reply: Reply): reply is ServerUser => typeof reply === 'object' && '_id' in reply
 
-/** Saves the tags that the seeker typed, and answers the ids of all. One that could not be saved has none. */
+/** Saves custom tags and returns the ids of all tags; failed ones have none. */
 const idsOf = async (tags: readonly SkillTag[] = [], position?: Entry) => {
   const entry = ({ _id: key, name: value }: SkillTag): TagEntry => ({ key, value })
   const data = {
@@ -28,7 +28,7 @@ const isNewMail = async (id: string, email?: string) => {
   return known.emailConfirm !== '2' || known.email !== email
 }
 
-/** The company no longer sees the seeker. */
+/** Blocks the company, which then cannot see the seeker. */
 const block = async (user: string, company: string) => {
   const entry = { id: company, user, type: 'company' as const }
   const { _id } = await net.get('/api/unlike/get', { condition: entry }, false)
@@ -37,8 +37,8 @@ const block = async (user: string, company: string) => {
 }
 
 /**
- * Sends all that the seeker has filled in, with what goes along with it, and answers the new record of the seeker;
- * nothing after a refusal, which is told. What fails once the seeker is registered is told, too, and holds up nothing.
+ * Sends the registration and related data; resolves with the seeker's new record, or undefined after a refusal. Later
+ * failures are shown, but do not stop the registration.
  */
 export const register = async (list: readonly Step[], data: UserRegisterData) => {
   const { _id: user = '', deviceId } = appModel.user

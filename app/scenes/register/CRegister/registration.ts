@@ -9,7 +9,7 @@ const BEFORE = `${FIRST_YEAR}以前`
 const yearOf = (day = '') => day.slice(0, 4)
 const monthOf = (day = '') => (Number(yearOf(day)) < FIRST_YEAR ? `${FIRST_YEAR - 1}-01` : day.slice(0, 7))
 
-/** Degrees without a major. */
+/** True for degrees with a major. */
 export const hasMajor = (degree?: Entry) => degree?.key !== '0001' && degree?.key !== '0003'
 
 const experience = (data: UserRegisterData, skill: string[]): ResumeExperience => ({
@@ -42,23 +42,23 @@ const hope = (data: UserRegisterData, skill: string[]): Partial<HopeRecord> => (
   skill,
 })
 
-/** Whether the seeker has told of a job or an internship. */
+/** True if the seeker has entered a job or an internship. */
 export const hasWorked = (list: readonly Step[], data: UserRegisterData) =>
   list.includes('7') && !(hasNoExperience(data) && data.noWorkExpFlag)
 
 interface Form {
   user: string
   deviceId?: string
-  /** What was asked for; the rest the server has. */
+  /** Requested steps; the server has the data of the others. */
   list: readonly Step[]
   data: UserRegisterData
-  /** The address is new to the server. */
+  /** True if the server does not have this address yet. */
   isNewMail: boolean
   /** Ids of the skill tags. */
   skills: { work: string[]; hope: string[] }
 }
 
-/** What the registration sends. */
+/** Body of the registration request. */
 export const registration = ({ user, deviceId = '', list, data, isNewMail, skills }: Form): SeekerRegistration => {
   const basic: Partial<ServerUser> = {
     ...(isNewMail && { email: data.email, emailConfirm: '1' }),

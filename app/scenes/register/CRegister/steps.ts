@@ -4,7 +4,7 @@ import { hasNoExperience, type UserRegisterData } from '#/core/storage/records/U
 import type { HopeRecord, MaybeRecord, ResumeRecord, ServerUser } from '#contract'
 import { identityOf } from './known'
 
-/** The wizard's steps by number: the stage that each belongs to, and its name in the log. */
+/** Steps of the wizard by number, with their stage and their name in the log. */
 export const steps = {
   '1': ['基本信息', '基本信息-姓名'],
   '2': ['基本信息', '基本信息-邮箱'],
@@ -28,24 +28,24 @@ export const stages = ['基本信息', '工作经历', '教育经历', '求职�
 
 export const isStep = (text: string): text is Step => Object.hasOwn(steps, text)
 
-/** What the server holds of a seeker. */
+/** The server's data of a seeker. */
 export interface Known {
   user: MaybeRecord<ServerUser>
   resume: MaybeRecord<ResumeRecord>
   hopes: readonly HopeRecord[]
 }
 
-/** Stands for "no picture yet". */
+/** Id of the placeholder for a missing picture. */
 const PLACEHOLDER = '00000000000000000000001'
 
-/** The steps that ask for what the server does not hold yet. */
+/** Steps for data that the server lacks. */
 export const missingSteps = ({ user, resume, hopes }: Known): Step[] => {
   const { name, birth, sex, status, firstJob, avatar } = user
   const mayHaveWorked = identityOf(status)?.key !== '2'
   const lacksWork = mayHaveWorked && !resume.experience?.length
   const missing: [boolean, ...Step[]][] = [
     [!name || !birth || !sex || !status || helper.isEmpty(resume.language), '1', '2', '3', '4', '5'],
-    // Whether there has been work follows from the status, which may be wrong.
+    // The work experience is derived from the status, which may be wrong: ask for both.
     [lacksWork, '5', '6', '7', '8', '9', '10'],
     [mayHaveWorked && !lacksWork && !firstJob, '6'],
     [!resume.education?.length, '11', '12'],
@@ -55,7 +55,7 @@ export const missingSteps = ({ user, resume, hopes }: Known): Step[] => {
   return uniq(missing.flatMap(([isMissing, ...numbers]) => (isMissing ? numbers : [])))
 }
 
-/** The seeker's answers with those of a page that was confirmed, which may take back others. */
+/** Merges the answers of a confirmed page, which may invalidate others. */
 export const withAnswers = (
   list: readonly Step[],
   step: Step,
@@ -63,26 +63,26 @@ export const withAnswers = (
   answers: UserRegisterData,
 ): UserRegisterData => {
   const data = { ...known, ...answers }
-  // Whoever names a company has had an internship.
+  // Naming a company means that there was an internship.
   if (step === '7') return { ...data, noWorkExpFlag: answers.noWorkExpFlag ?? false }
-  // Without work there was no first job either.
+  // Without work experience there is no first job.
   if (step === '5' && step !== list.at(-1) && hasNoExperience(data)) return { ...data, firstJob: '' }
   return data
 }
 
-/** Where an answer leads elsewhere than to the next step. */
+/** Answers that skip steps. */
 const leapFrom = (step: Step, data: UserRegisterData): readonly Step[] | undefined => {
   if (step === '5' && hasNoExperience(data)) return ['7']
   if (step === '7' && data.noWorkExpFlag) return ['11', '13']
   return undefined
 }
 
-/** The step that follows on these answers; none after the last one. */
+/** The next step for these answers; undefined after the last one. */
 export const stepAfter = (list: readonly Step[], step: Step, data: UserRegisterData): Step | undefined => {
   const next = list[list.indexOf(step) + 1]
   const leap = next && leapFrom(step, data)
   const target = leap?.find(wanted => list.includes(wanted))
-  // Whoever had no internship has nothing more to say of it, also where nothing else is asked.
+  // Without an internship there are no further questions about it.
   return target ?? (step === '7' && leap ? undefined : next)
 }
 

@@ -13,26 +13,26 @@ import { CRegisterNextButton } from './widgets/CRegisterNextButton'
 
 export interface StepProps {
   currentStep: Step
-  /** What the seeker has told so far. */
+  /** Answers so far. */
   userData: UserRegisterData
   chinaCities: readonly ChinaProvince[]
   isEndPage: boolean
   onSubmit: (answers: UserRegisterData, step: Step) => void
-  /** Told of what the page holds, which counts at any moment, also before it is confirmed. */
+  /** Called with the page's form, whose input is stored before it is confirmed. */
   onForm?: (form: StepForm) => void
 }
 
-/** What a page asks for. It begins with what is known, and is made anew whenever the page shows. */
+/** Form of a page, recreated whenever the page appears. */
 export interface StepForm {
-  /** The seeker may go on. Not known while what the page offers is still on its way. */
+  /** True if the user may continue; undefined while options are loading. */
   readonly valid: boolean | undefined
-  /** What the page hands on. */
+  /** Answers of the page. */
   readonly answers: UserRegisterData
-  /** Waits for what is still on its way when the page is confirmed; false: it does not come. */
+  /** Waits for pending work after a press on the button; resolves with false on failure. */
   isReady?(): Promise<boolean | undefined>
-  /** The page has come. */
+  /** Called when the page appears. */
   open?(): unknown
-  /** It is left, forwards or back. */
+  /** Called when the page is left in either direction. */
   close?(): void
 }
 
@@ -41,7 +41,7 @@ interface Touch {
   onTouchEnd: () => void
 }
 
-/** Whoever turns a wheel does not move the page with it. */
+/** Stops the page from scrolling while a wheel is turned. */
 const useStill = () => {
   const [isStill, setStill] = useState(false)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -59,14 +59,14 @@ const useStill = () => {
 interface Options<Form> {
   form: new (props: StepProps) => Form & StepForm
   draw: (props: { form: Form; wheel: typeof PickerConfig.First & Touch; isTight: boolean }) => ReactNode
-  /** "完 成" where the page is the last one; every other page goes on. */
+  /** "完 成" on the last page; by default the label for the next one. */
   endText?: string
   /**
    * Its wheels hold a value from the start: a press on the button first scrolls down if the last field, or the chosen
    * row of the wheel there, has been out of sight.
    */
   mustBeSeen?: keyof typeof unseen
-  /** Its fields scroll by themselves, and fill the page. */
+  /** True if its fields scroll by themselves and fill the page. */
   scrollsItself?: boolean
 }
 
@@ -76,10 +76,10 @@ const END = 20
 /** Points at the end of a page that need not have been seen. */
 const unseen = { lastField: 2 * END, chosenRow: PickerConfig.First.itemHeight + END }
 
-/** Lower than this a page leaves out what it can: the keyboard covers half of a small phone. */
+/** Below this height optional elements are hidden: the keyboard covers half of a small phone. */
 const TIGHT = 300
 
-/** Makes a page of the wizard: its fields above, and the way on always in reach below them. */
+/** Creates a page of the wizard, with a footer that is always visible. */
 export const wizardPage = <Form extends object>({
   form,
   draw,

@@ -11,7 +11,7 @@ import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
 import { CRegisterCompanyFilterModel } from './CRegisterCompanyFilterModel'
 
-/** Offers the name as it is typed, unless a company of the list has it. */
+/** Offers the typed name, unless a listed company has it. */
 const TypedName = observer(({ model }: { model: CRegisterCompanyFilterModel }) =>
   model.text && !model.isListed ? (
     <Press onPress={model.onPressBack} style={styles.typed}>

@@ -10,6 +10,6 @@ export class CRegisterCompanyFilterModel extends CompanySearch {
     if (await ask(i(`您要选择${text}公司吗`))) nav.ok({ companyItem, text })
   }
 
-  /** The name as it was typed, without a company; whoever has typed nothing has only looked. */
+  /** Returns the typed name without a company; without a text it only closes. */
   onPressBack = () => (this.text ? nav.ok({ companyItem: null, text: this.text }) : nav.cancel())
 }

@@ -4,10 +4,10 @@ import { listModel } from '#/core/screen/ListModel'
 import { PersistedCondition } from '#/core/screen/PersistedCondition'
 import { anyCase, partnerCaseRow } from '../shared/partnerCases'
 
-/** The IT cases that companies offer each other. */
+/** IT cases offered to partner companies. */
 export class CaseBrowseModel {
   readonly condition = new PersistedCondition(CONST.FILTER.TALENT, anyCase)
-  /** The list has just been brought up to date, and says so. */
+  /** True for two seconds after an update of the list, for its notice. */
   readonly updated = new AutoHideFlag()
 
   readonly list = listModel({

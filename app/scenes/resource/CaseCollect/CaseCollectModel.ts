@@ -4,7 +4,7 @@ import type { ItCasePosition } from '#contract'
 import { Collected } from '../shared/Collected'
 import { partnerCaseRow } from '../shared/partnerCases'
 
-/** The partners' cases that the recruiter has marked. */
+/** Favourites among partners' cases. */
 export class CaseCollectModel extends Collected {
   protected readonly type = 'position'
 

@@ -5,7 +5,7 @@ import { WordSearch } from '#/core/screen/WordSearch'
 import type { PartnerCaseCondition } from '#contract'
 import { anyCase, partnerCaseRow } from '../shared/partnerCases'
 
-/** The IT cases that companies offer each other, by a word. */
+/** Text search for partners' IT cases. */
 export class CaseSearchModel extends WordSearch {
   @observableRef accessor value: PartnerCaseCondition = anyCase
 

@@ -33,7 +33,7 @@ export class HisCaseModel {
 
 const facts = ['station', 'workProcessScope', 'interviewTimes', 'workPeriod', 'japanese', 'english'] as const
 
-/** The cases that one recruiter offers to partners. */
+/** Cases that one recruiter offers to partners. */
 export const HisCase = screen({
   name: 'HisCase',
   page: '応募案件',

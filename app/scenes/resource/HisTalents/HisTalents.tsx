@@ -28,7 +28,7 @@ export class HisTalentsModel {
   })
 }
 
-/** The engineers whom one recruiter offers to partners. */
+/** Engineers that one recruiter offers to partners. */
 export const HisTalents = screen({
   name: 'HisTalents',
   page: '応募人材',

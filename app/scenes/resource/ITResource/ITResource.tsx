@@ -45,7 +45,7 @@ type Section = (typeof sections)[number]
 interface EntryProps {
   icon: IconName
   text: string
-  /** The section, for screen readers, where both have such an entry. */
+  /** Name of the section for screen readers, if both contain such an entry. */
   of?: string
   onPress: () => void
 }
@@ -103,7 +103,7 @@ const Body = observer(({ model }: { model: ITResourceModel }) => {
   )
 })
 
-/** The recruiter's tab for what companies offer each other. */
+/** The partners' tab of recruiters. */
 export const ITResource = screen({
   name: 'ITResource',
   page: 'IT会社',

@@ -26,7 +26,7 @@ export class ITTalentModel {
     language: [ITLANGUAGE],
     startTime: ITSTARTTIME,
   })
-  /** The list has just been brought up to date, and says so. */
+  /** True for two seconds after an update of the list, for its notice. */
   readonly updated = new AutoHideFlag()
 
   readonly list = listModel({
@@ -45,7 +45,7 @@ export class ITTalentModel {
   close = () => this.updated.hide()
 }
 
-/** The engineers whom companies offer each other. */
+/** Engineers offered to partner companies. */
 export const ITTalent = screen({
   name: 'ITTalent',
   page: 'IT人材交流',

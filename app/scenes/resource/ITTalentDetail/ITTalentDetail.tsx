@@ -16,7 +16,7 @@ const Actions = observer(({ model: { isOwn, isMark, onMarkPress, onSharePress } 
   </>
 ))
 
-/** An engineer whom another company offers. */
+/** Page of an engineer whom another company offers. */
 export const ITTalentDetail = screen({
   name: 'ITTalentDetail',
   page: 'IT人材详情',

@@ -10,7 +10,7 @@ import type { TalentDetailReply } from '#contract'
 import { ShownTalent } from '../shared/ShownTalent'
 import type { TalentWords } from '../shared/talentFields'
 
-/** A partner's engineer. */
+/** An engineer of a partner company. */
 export class ITTalentDetailModel extends ShownTalent {
   @observable accessor isMark = false
   private readonly talk = new ChatStatus()
@@ -29,7 +29,7 @@ export class ITTalentDetailModel extends ShownTalent {
     statis.setPoint('Position', { type: '3', mode: 'D' })
   }
 
-  /** The owner's own number says nothing to partners. */
+  /** Hides the owner's reference number. */
   protected override shown({ id, ...words }: TalentWords) {
     return words
   }
@@ -60,7 +60,7 @@ export class ITTalentDetailModel extends ShownTalent {
     }
   }
 
-  /** Who asks for partners' engineers has cases to offer. */
+  /** Partners need a published case. */
   private hasCases = () => {
     const condition = { boss: appModel.user._id, status: '0', tobusiness: true, invalidTime: new Date().toISOString() }
     return net.get('/api/position/count', { condition }, false)
@@ -80,7 +80,7 @@ export class ITTalentDetailModel extends ShownTalent {
     if (nav.of(this).isOpen) openChat('talentChat', { ...params, itTalent })
   }
 
-  /** The engineer as a chat shows them, without how to reach the owner outside of it. */
+  /** Card of the engineer for a chat, without the owner's contact data. */
   private async card() {
     const words = await this.inWords()
     if (!words) return undefined

@@ -109,7 +109,7 @@ const Work = observer(({ model }: Props) => {
 const environment = ['projectLang', 'db', 'os', 'framework', 'ap', 'workProject', 'japanese', 'english'] as const
 const titleOf = ({ id }: PublishTalentParams) => (id ? '人材編集' : '发布待機人材')
 
-/** The form for an engineer whom a company offers to others. */
+/** Form for an engineer whom a company offers to others. */
 export const PublishTalent = screen({
   name: 'PublishTalent',
   page: titleOf,

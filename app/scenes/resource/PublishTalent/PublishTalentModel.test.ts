@@ -97,7 +97,7 @@ test('what was changed before the phone ended the app is saved, also when a touc
   left.categories.add([typed])
   left.change({ name: '陳浩然', projectLang: ['1001', 'typed'] })
   await restorableForms.keep('me', [form(left)])
-  // Meanwhile another phone changes something else.
+  // Simulates a change from another phone.
   server.answers['/api/itTalent/get'] = { ...record, japanese: 'n2' }
   await restorableFormStore.find()
   const model = new PublishTalentModel(params)

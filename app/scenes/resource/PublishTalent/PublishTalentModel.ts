@@ -27,9 +27,9 @@ import {
 import { birthOf, birthText, birthWheels, priceOf, priceWheels } from './wheels'
 
 export interface PublishTalentParams {
-  /** The engineer to change; a new one without it. */
+  /** Id of the engineer to edit; undefined creates one. */
   id?: string
-  /** From the partners' tab, which shows no engineers of its own. */
+  /** Opened from the partners' tab, which does not show own engineers. */
   mod?: 'resource'
 }
 
@@ -54,7 +54,7 @@ const textItems = {
   },
 } satisfies { [field: string]: ITCaseItemParams }
 
-/** What has to be true of a number of years. */
+/** Validation rules for a number of years. */
 const yearChecks = (typed: number | string, title: string): ValidationRule[] => {
   const years = Number(typed)
   return [
@@ -66,7 +66,7 @@ const yearChecks = (typed: number | string, title: string): ValidationRule[] => 
 
 export class PublishTalentModel extends PublishForm {
   @observableRef accessor data: TalentDraft = blank
-  /** How its categories and qualifications read. */
+  /** Texts of the categories and certificates. */
   @observableRef accessor categoryContent: { [Field in Named]?: string } = {}
   @observable accessor nationalityName = ''
   readonly categories = new RecordCategories()
@@ -235,7 +235,7 @@ export class PublishTalentModel extends PublishForm {
     const talent = await this.read(id, false)
     this.original = { ...this.original, data: draftOf(talent), status: talent.status }
   }
-  /** Names count, too: an entry of the person's own may have got another one under the same id. */
+  /** Compares names, too: a custom category may have been renamed under the same id. */
   protected isStored(status: SaveStatus) {
     const { data, categoryContent } = this
     return Boolean(this.params.id) && isEqual({ data, categoryContent, status }, this.original)

@@ -3,7 +3,7 @@ import { isNil } from 'es-toolkit/predicate/isNil'
 import { CONST } from '#/core/ServiceHub'
 import type { ItTalentRecord, RecordMeta } from '#contract'
 
-/** What a recruiter writes of an engineer; the rest is the service's, or is added when it is sent. */
+/** Fields of an engineer that the form edits; the others belong to the service or are added when saving. */
 export type TalentDraft = Omit<
   ItTalentRecord,
   keyof RecordMeta | 'boss' | 'company' | 'status' | 'stationGroup' | 'invalidTime' | 'note' | 'polishNumber'
@@ -39,14 +39,14 @@ export const blank: TalentDraft = {
   salary: { from: 0, to: 0 },
 }
 
-/** The record as it is edited: what it lacks is blank, and what others write of it stays with them. */
+/** The record for editing: missing fields are blank, fields of the service are left out. */
 export const draftOf = (record: Partial<ItTalentRecord>): TalentDraft => {
   const given = omitBy(record, isNil)
   const fields = Object.keys(blank).filter(field => field in given)
   return { ...blank, ...Object.fromEntries(fields.map(field => [field, Reflect.get(given, field)])) }
 }
 
-/** Where an engineer names categories: of which group, and how they are asked for. */
+/** Fields with categories: their groups and questions. */
 export const categoryRule = {
   projectLang: {
     group: 'Env/DevLang',
@@ -63,7 +63,7 @@ export const categoryRule = {
 } as const
 export type CategoryField = keyof typeof categoryRule
 
-/** Entries that people typed here go once nobody names them; a certificate's stay. */
+/** Unused custom categories are deleted, except those of certificates. */
 export const namedCategories = (data: TalentDraft) =>
   Object.keys(categoryRule).flatMap(field => data[field as CategoryField])
 

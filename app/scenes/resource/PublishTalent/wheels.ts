@@ -4,7 +4,7 @@ import { CONST, helper, i, itcase } from '#/core/ServiceHub'
 
 type Birth = { year: string; month: string; day: string }
 
-/** Stands for all years before the first one on the wheel. */
+/** Key for all years before the first one. */
 const EARLIER = '1899'
 
 const today = () => {
@@ -57,7 +57,7 @@ export const birthWheels = (): WheelRules<Birth> => ({
 type Price = { from: number; to: number }
 const { START, END, INTERVAL, UNIT } = CONST.SALARY.ITCASEPERSON
 
-/** Wheels for a price; without one they begin at the lower end. */
+/** Wheels for a price; they begin at the lower end by default. */
 export const priceOf = ({ from, to }: Price): Price => ({ from: from || -START, to: to || -START })
 
 export const priceWheels = (): WheelRules<Price> => {

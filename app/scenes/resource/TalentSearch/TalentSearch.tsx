@@ -11,7 +11,7 @@ class TalentSearchModel {
   readonly historyItems = ['JAVA', 'React']
 }
 
-/** The start of a search for engineers that is still to come: only the way back acts. */
+/** Unfinished start page of a search for engineers: only the back button works. */
 export const TalentSearch = screen({
   name: 'TalentSearch',
   page: 'IT人材搜索',

@@ -4,7 +4,7 @@ import { byIds } from '#/core/screen/byIds'
 import { listModel } from '#/core/screen/ListModel'
 import { Collected } from '../shared/Collected'
 
-/** The partners' engineers whom the recruiter has marked. */
+/** Favourites among partners' engineers. */
 export class TalentsCollectModel extends Collected {
   protected readonly type = 'itEmployee'
 

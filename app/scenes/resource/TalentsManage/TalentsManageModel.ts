@@ -5,7 +5,7 @@ import { listModel } from '#/core/screen/ListModel'
 import { SearchOrder } from '#/core/screen/SearchOrder'
 import { appModel } from '#/core/store/AppModel'
 
-/** The engineers whom the recruiter offers to other companies. */
+/** Engineers that the recruiter offers to other companies. */
 export class TalentsManageModel extends SearchOrder<'id' | 'startWorkMonth'> {
   readonly filter = new StatusFilter()
   back = this.filter.back
@@ -14,7 +14,7 @@ export class TalentsManageModel extends SearchOrder<'id' | 'startWorkMonth'> {
     super({ id: 'asc' })
   }
 
-  // What has changed shows where it stands.
+  // Reloads silently, without moving the rows.
   events = { reloadTalentManage: () => void this.list.renew() }
 
   readonly list = listModel({
@@ -36,7 +36,7 @@ export class TalentsManageModel extends SearchOrder<'id' | 'startWorkMonth'> {
     },
   })
 
-  /** An emptied field ends the search at once. */
+  /** Clearing the field ends the search. */
   onChangeText = (text: string) => {
     this.updateCondition(text)
     if (!text && this.name) this.name = ''

@@ -17,7 +17,7 @@ const ownerButtons: StateButtons = {
   '5': [edit, submit],
 }
 
-/** An engineer whom the recruiter offers to other companies. */
+/** Page of an own engineer. */
 export const TalentsState = screen({
   name: 'TalentsState',
   page: 'IT人材详情',

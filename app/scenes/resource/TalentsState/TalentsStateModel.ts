@@ -18,7 +18,7 @@ const talentRules: PublishingRules = {
   onRefresh: ['reloadTalentManage'],
 }
 
-/** An own engineer, with what can be done about the publication. */
+/** An own engineer, with the publisher's actions. */
 export class TalentsStateModel extends ShownTalent {
   readonly published = new Publication(talentRules, () => this.renew())
 

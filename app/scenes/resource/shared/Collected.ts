@@ -11,16 +11,16 @@ interface Row {
   mark: Markable
 }
 
-/** What the recruiter has marked of one kind, narrowed by what has become of it. */
+/** Base model for favourites of one kind, with a status filter. */
 export abstract class Collected {
-  /** How much is marked, whatever the status; unknown until asked. */
+  /** Total number regardless of the status; undefined while loading. */
   @observable accessor count: number | undefined
   readonly filter = new StatusFilter()
   back = this.filter.back
   protected abstract readonly type: 'position' | 'itEmployee'
   abstract readonly list: Pick<ListModel<Row>, 'remove'>
 
-  /** The ids of what is marked. */
+  /** Ids of the favourites. */
   protected async marked() {
     const { type } = this
     const { items } = await net.get('/api/mark/list', { condition: { user: appModel.user._id, type } }, false)

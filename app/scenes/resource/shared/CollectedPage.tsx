@@ -16,12 +16,12 @@ type Row<Model extends Collected> = Parameters<Model['onRemovePress']>[0]
 interface Props<Item> extends Pick<ComponentProps<typeof StatusDropDown>, 'order'> {
   model: Collected & { list: ListModel<Item> }
   title: string
-  /** Said of an empty list. */
+  /** Text of the empty list. */
   nothing: string
   draw: (row: Item) => ReactElement
 }
 
-/** A list of marks, each of which can be taken away. */
+/** List of favourites with remove actions. */
 export const CollectedPage = observer(
   <Item extends Row<Collected>>({ model, title, nothing, draw, order }: Props<Item>) => (
     <Page title={i(title)}>

@@ -7,13 +7,13 @@ import { RecruiterCard } from '#/components/RecruiterCard/RecruiterCard'
 interface Props {
   title: string
   recruiter: { name?: string; companyLogo?: string; companyStatus?: string }
-  /** Title and company. */
+  /** Job title and company. */
   words: string
   /** The list. */
   children: ReactNode
 }
 
-/** What a recruiter of another company offers, below who that is. */
+/** Offers of another company's recruiter, below their card. */
 export const OffersPage = ({ title, recruiter: { name, companyLogo, companyStatus }, words, children }: Props) => (
   <Page title={title}>
     <View style={styles.recruiter}>

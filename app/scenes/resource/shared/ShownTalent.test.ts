@@ -25,7 +25,7 @@ const talent = {
   salary: { from: 60, to: 70 },
   options,
 }
-/** Shares a picture of an engineer; answers what is drawn. */
+/** Shares a picture of an engineer; resolves with its content. */
 const drawn = async (itTalentDisplay: object) => {
   jest.spyOn(net, 'download').mockResolvedValue('/face.png')
   jest.spyOn(images, 'base64').mockResolvedValue('')

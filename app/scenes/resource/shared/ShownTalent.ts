@@ -12,7 +12,7 @@ import { appModel } from '#/core/store/AppModel'
 import type { ItTalentShareImageParams, TalentDetailReply } from '#contract'
 import { type TalentWords, talentInWords } from './talentFields'
 
-/** What a shared picture shows, by the person's switches for it. */
+/** Switches for the personal data in a shared picture. */
 const switches = [
   ['name', '技术者姓名', 'name'],
   ['avatar', '技术者头像', 'avatar'],
@@ -32,7 +32,7 @@ export type TalentOwner = ReturnType<typeof ownerOf>
 
 const joined = (words: string | readonly string[]) => (typeof words === 'string' ? words : words.join('、'))
 
-/** An engineer on a page of their own, and how they are shared. */
+/** Base model of an engineer's page, with sharing. */
 export abstract class ShownTalent {
   readonly arrival = new LoadState()
   @observableRef accessor talent: TalentDetailReply['data'] | undefined
@@ -69,18 +69,18 @@ export abstract class ShownTalent {
     this.taken(reply)
   }
 
-  /** Counts the visit. */
+  /** Counts the view. */
   protected note() {}
 
-  /** Takes what the reply says beside the engineer. */
+  /** Reads the other parts of the reply. */
   protected abstract taken(reply: TalentDetailReply): void
 
-  /** The lines of the page. */
+  /** Lines of the page. */
   protected shown(words: TalentWords): Partial<TalentWords> {
     return words
   }
 
-  /** The engineer and the owner in words, as pictures and cards take them. */
+  /** Texts of the engineer and the owner, for pictures and cards. */
   protected async inWords(): Promise<ItTalentShareImageParams | undefined> {
     const { talent, owner } = this
     if (!talent || !owner) return undefined
@@ -129,7 +129,7 @@ export abstract class ShownTalent {
     })
   }
 
-  /** Whoever shares it may first choose what it shows. */
+  /** The user first chooses the personal data in it. */
   private shareImage = async () => {
     try {
       const chosen = (await fetchOwnSetting('itTalentDisplay')) ?? {}

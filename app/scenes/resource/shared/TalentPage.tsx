@@ -51,11 +51,11 @@ const Lines = observer(({ model: { words } }: { model: ShownTalent }) =>
 
 interface Props extends Omit<ComponentProps<typeof DetailFrame>, 'arrival' | 'onReload' | 'renew' | 'children'> {
   model: ShownTalent
-  /** Below the lines. */
+  /** Content below the lines. */
   children?: ReactNode
 }
 
-/** An engineer in full. */
+/** All data of an engineer. */
 export const TalentPage = observer(({ model, children, ...frame }: Props) => (
   <DetailFrame arrival={model.arrival} onReload={model.fetch} renew={model.renew} {...frame}>
     <Head model={model} />

@@ -13,7 +13,7 @@ export const anyCase: PartnerCaseCondition = {
   startTime: '',
 }
 
-/** A case in a row for partners: its bonus is for seekers. */
+/** Row of a case for partners, without the bonus, which is for seekers. */
 export const partnerCaseRow = async (item: ItCaseItem, options?: Partial<PublisherOptions>) => ({
   ...(await itCaseEntry(item, options)),
   bonus: false,
@@ -27,7 +27,7 @@ interface Narrowed {
 const ANY = CONST.UNLIMIT.ITLANGUAGE
 const listed = (codes: readonly string[] = []) => (codes.length ? [...codes] : [ANY])
 
-/** What the filter shows: it has a code of its own for no limit. */
+/** State of the filter page, which has its own code for "no limit". */
 const filtered = ({
   language,
   experience,
@@ -44,7 +44,7 @@ const filtered = ({
   customSalary,
 })
 
-/** The two ways to narrow a list of partners' cases, for its `SortFilterBar`. */
+/** The two filters of a list of partners' cases, for its `SortFilterBar`. */
 export const caseWays = ({ value, change }: Narrowed, mod: 'caseBrowse' | 'caseSearch') => [
   {
     text: '場所',

@@ -8,7 +8,7 @@ type Words = string | readonly string[] | undefined
 
 interface Field {
   label: string
-  /** What its page says; without words there is no line. */
+  /** Texts of the field; without any the line is hidden. */
   words: (talent: Talent) => Words | Promise<Words>
 }
 
@@ -18,7 +18,7 @@ const named =
     itcase.buildCategoryValue(group, talent[field])
 const filled = (texts: readonly string[] = []) => texts.filter(Boolean)
 
-/** All that is said of an engineer beside name, age and country, in its order. */
+/** Fields of an engineer in display order, besides name, age and country. */
 export const talentFields = {
   projectLang: { label: '開発言語', words: named('Env/DevLang', 'projectLang') },
   db: { label: padLabel('D', 'B'), words: named('Env/DB', 'db') },

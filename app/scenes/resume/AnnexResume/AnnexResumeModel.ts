@@ -38,7 +38,7 @@ export class AnnexResumeModel {
     if (choice === 1 && (await ask(`${i('确定要删除附件简历【')}${entry.name}${i('】吗？')}`))) await this.remove(entry)
   }
 
-  /** An optimistic update: the list shows the new name at once, and the old one again if the save fails. */
+  /** Optimistic update of the name, rolled back on failure. */
   private rename = async (entry: AttachResumeEntry, name: string) => {
     this.list.change(entry.id, { name })
     try {

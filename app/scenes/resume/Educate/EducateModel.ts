@@ -24,11 +24,11 @@ const kind: EducationKind = {
   asksInWords: false,
   leave: 'content',
   removal: [i('确定删除该教育经历吗？'), { yes: i('删除') }],
-  // As many years after the start as before.
+  // Keeps the number of years after the start.
   follow: (ends, _, place) => ends[place],
 }
 
-/** Degrees of which there are two types. */
+/** Degrees with full-time and part-time studies. */
 const typed = ['0004', '0005', '0006', '0007']
 
 export class EducateModel extends EducationForm {

@@ -18,7 +18,7 @@ test('a wish whose answer was lost is saved by the next press, and not refused a
   const told = jest.spyOn(toast, 'show').mockImplementation()
   const closed = jest.fn()
   jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok: jest.fn(), cancel: closed })
-  // A wish for any kind of work stays, too.
+  // A wish for any kind of work is kept.
   const items: Partial<HopeRecord>[] = [{ _id: 'any', position: '' }]
   server.answers['/api/hope/list'] = () => ({ items })
   server.answers['/api/hope/add'] = ({ data }: { data: HopeRecord }) => {

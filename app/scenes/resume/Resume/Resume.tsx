@@ -49,7 +49,7 @@ export const Resume = screen({
     >
       {model.arrival.isThere ? (
         <>
-          {/* Once a file has been uploaded, none is asked for any more. */}
+          {/* Reloads to hide the suggestion after a file has been uploaded. */}
           <ReloadWhenStale load={model.renew} isDue={!model.isHasAttach} />
           {model.showToast && (
             <NoticeStrip onClose={model.onCloseToastPress}>

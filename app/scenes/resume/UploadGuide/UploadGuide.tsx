@@ -21,7 +21,7 @@ const Step = ({ title, texts, children }: { title: string; texts: string[]; chil
   </View>
 )
 
-/** What the person will see there, in a few strokes. */
+/** Illustration of the page on the computer. */
 const Scene = ({ icons, words }: { icons: IconName[]; words?: string }) => (
   <View style={styles.scene}>
     {icons.map(name => (

@@ -1,7 +1,7 @@
 import { TextEditorModel } from '#/components/TextEditor/TextEditorModel'
 import { nav } from '#/core/ServiceHub'
 
-/** Whoever holds a description of some work. */
+/** Model with a job description. */
 interface Described {
   workDescription: string
   setWorkDescription(text: string): void

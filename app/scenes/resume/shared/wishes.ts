@@ -5,13 +5,13 @@ import type { HopeRecord } from '#contract'
 
 export type Wish = Pick<HopeRecord, 'industry' | 'place' | 'position' | 'salary' | 'skill'>
 
-/** Who has no account yet keeps job wishes on the device. */
+/** Guests keep their job wishes on the device. */
 const isGuest = () => !appModel.user.phone
 const mine = () => ({ condition: { user: appModel.user._id } })
 
-/** A seeker's job wishes, wherever they are kept. */
+/** A seeker's job wishes, on the server or for guests on the device. */
 export const wishes = {
-  /** With `waiting` the person sees that it loads. */
+  /** `waiting` shows the loading overlay. */
   async list(waiting = true): Promise<Partial<HopeRecord>[]> {
     return isGuest() ? localTableData.list('hope') : (await net.get('/api/hope/list', mine(), waiting)).items
   },
@@ -25,7 +25,7 @@ export const wishes = {
     return id
   },
 
-  /** The first one says that the seeker looks for full-time work. */
+  /** The first one makes the seeker visible for full-time work. */
   async add(wish: Wish, isFirst: boolean) {
     const { _id: user, deviceId } = appModel.user
     const data = { ...wish, user, deviceId }

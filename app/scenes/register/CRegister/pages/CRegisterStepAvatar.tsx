@@ -21,7 +21,7 @@ class AvatarForm {
   @observable accessor avatar = ''
   readonly portrait = new SinglePhotoModel(id => this.onChoose(id))
   private isLeft = false
-  /** The built-in pictures that fit the seeker. */
+  /** Built-in avatars that match the seeker. */
   readonly offered: readonly string[]
 
   constructor({ userData }: StepProps) {

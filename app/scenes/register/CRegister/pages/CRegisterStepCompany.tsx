@@ -50,7 +50,7 @@ class CompanyForm {
     if (!answer) return
     this.companyName = answer.text
     this.companySelected = answer.companyItem
-    // Only a company that the server knows can be kept from seeing somebody.
+    // Only companies known to the server can be blocked.
     if (!answer.companyItem) this.isFilterCompany = false
   }
   onCheck = () => {

@@ -17,7 +17,7 @@ class DegreeForm {
     this.type = maxLevelEducationType
   }
 
-  /** From 大专 up one studies full-time or beside a job. */
+  /** From 大专 up there are full-time and part-time studies. */
   get hasType() {
     return Number(this.degree?.key) >= 4
   }

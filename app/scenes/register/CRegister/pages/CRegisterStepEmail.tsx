@@ -30,7 +30,7 @@ class EmailForm {
     const province = this.provinces.find(({ key }) => key === home.province)
     if (!province) return { email }
     const { key, value, children } = province
-    // A province comes with its city, if need be with none: the one that was chosen before is gone.
+    // A new province resets the city.
     return {
       email,
       province: { key, value },
@@ -39,7 +39,7 @@ class EmailForm {
   }
 
   onChangeEmail = (email: string) => {
-    // It often comes with a blank when it is pasted.
+    // Pasted addresses often contain a blank.
     this.email = email.trim()
   }
   onChangeHome = (home: { province: string; city: string }) => {

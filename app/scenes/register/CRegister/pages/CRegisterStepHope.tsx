@@ -62,7 +62,7 @@ class HopeForm {
 
   onSelectSalary = async () => {
     const { from, to } = this.salary ?? { from: 20, to: 25 }
-    // An upper end that was chosen while the lower one stood where it begins is offered again.
+    // Restores an upper end that was chosen with the initial lower one.
     const chosen = { from, to, isTurned: from > 20 }
     const look = { ...PickerConfig.ModalFirst, showChinese: true }
     const title = i('薪资要求（月薪，单位，万円）')
@@ -70,7 +70,7 @@ class HopeForm {
     if (salary) this.salary = { from: salary.from, to: salary.to }
   }
 
-  /** The figures belong to it: a label hides what stands within. */
+  /** Contains the numbers, as a label replaces the content for screen readers. */
   get salaryWords() {
     const { salary } = this
     const title = i('你的期望薪资')

@@ -6,7 +6,7 @@ import { Answers } from '../Answers'
 import { CRegisterTitle } from '../widgets/CRegisterTitle'
 import { type StepProps, wizardPage } from '../wizardPage'
 
-/** Of a level that a position may ask for, "不限" says nothing of a person. */
+/** Without "不限", which only makes sense for positions. */
 const [, ...japanese] = CodeDictionary['1008'].all
 const [, ...english] = CodeDictionary['1009'].all
 

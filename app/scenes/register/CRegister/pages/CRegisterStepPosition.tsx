@@ -14,7 +14,7 @@ import { HEADING, isShort, LINE, PositionForm, type Section } from './PositionFo
 type Scroll = ComponentRef<typeof ScrollView>
 const jump = (scroll: Scroll | null, y: number, animated = false) => scroll?.scrollTo({ y, animated })
 
-/** The groups' names; the marked one comes to the top. */
+/** Names of the groups; the selected one scrolls to the top. */
 const Groups = observer(({ form, onPress }: { form: PositionForm; onPress: (at: number) => void }) => {
   const scroll = useRef<Scroll>(null)
   const marked = form.sections.findIndex(({ key }) => key === form.section?.key)

@@ -7,7 +7,7 @@ import { type StepProps, wizardPage } from '../wizardPage'
 
 const thisYear = () => new Date().getFullYear()
 
-/** Where the wheels for the graduation stand at first: in June four years after the start, if that has been. */
+/** Initial date of graduation: June, four years after the start, if that is in the past. */
 const firstEnd = (start?: string) => {
   if (!start) return `${thisYear()}-06`
   const june = `${Number(start.slice(0, 4)) + 4}-06`

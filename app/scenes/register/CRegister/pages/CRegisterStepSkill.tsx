@@ -10,10 +10,10 @@ import { type StepProps, wizardPage } from '../wizardPage'
 
 const MOST = 15
 
-/** The skills of the last job, or of the one that is wished for. */
+/** Skills of the last job, or of the wished one. */
 class SkillForm {
   @observableRef accessor tags: readonly SkillTag[] = []
-  /** In the order in which they were chosen. */
+  /** In order of selection. */
   @observableRef accessor chosen: readonly SkillTag['_id'][] = []
   private readonly isWish: boolean
   private readonly position?: Entry
@@ -32,7 +32,7 @@ class SkillForm {
   get valid() {
     return this.tags.length || this.isFailed ? this.chosen.length > 0 : undefined
   }
-  /** Until the tags are there, what was chosen before still counts. */
+  /** The former selection counts until the tags are loaded. */
   private get answered() {
     return this.tags.length ? this.tags.filter(({ _id }) => this.chosen.includes(_id)) : this.known
   }
@@ -57,10 +57,10 @@ class SkillForm {
     }
   }
 
-  /** Of what was chosen before, the tags that still belong to the position. */
+  /** Keeps selected tags that still belong to the position. */
   private restore(offered: SkillTag[]) {
     const own = this.known.filter(tag => tag.addTag && tag.position === this.position?.key)
-    // What the server has of them by now it offers itself, under another id.
+    // The server now offers saved custom tags itself, under other ids.
     const tags = uniqBy([...offered, ...own], ({ name }) => name)
     const chosen = this.known.flatMap(known =>
       tags.filter(({ _id, name }) => _id === known._id || (own.includes(known) && name === known.name)),

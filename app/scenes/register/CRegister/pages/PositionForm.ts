@@ -4,14 +4,14 @@ import { PositionCategoryTable } from '#/data/PositionCategoryTable'
 import type { StepProps } from '../wizardPage'
 
 export interface Section extends Entry {
-  /** Two short names share a line. */
+  /** One entry, or two with short names, on each line. */
   readonly lines: readonly (readonly Entry[])[]
 }
 
-/** Heights on the page, by which it knows where everything stands. */
+/** Heights of the rows, from which the scroll offsets are computed. */
 export const HEADING = 40
 export const LINE = 50
-/** Longer names have a line of their own. */
+/** Longer names take a whole line. */
 export const isShort = ({ value }: Entry) => value.length <= 5
 
 const lines = (leaves: readonly Entry[]) => {
@@ -27,15 +27,15 @@ const sectionsWith = (text: string): Section[] =>
     return found.length ? [{ key, value, lines: lines(found) }] : []
   })
 
-/** The kind of work of the last job, or of the one that is wished for. */
+/** Position category of the last job, or of the wished one. */
 export class PositionForm {
   @observableRef accessor position: Entry | undefined
   @observableRef accessor section: Entry | undefined
-  /** What the list was searched for. */
+  /** Last search text. */
   @observable accessor searched = ''
   private text = ''
   private top = 0
-  /** The list was led to a section, which counts until the person scrolls. */
+  /** True after scrolling to a section by its name, until the user scrolls. */
   private isLed = false
   readonly isWish: boolean
 
@@ -59,7 +59,7 @@ export class PositionForm {
   @computed get sections() {
     return sectionsWith(this.searched)
   }
-  /** Where each section begins. */
+  /** Scroll offset of each section. */
   @computed get offsets() {
     let end = 0
     return this.sections.map(({ lines }) => {
@@ -68,7 +68,7 @@ export class PositionForm {
       return start
     })
   }
-  /** How far down the choice stands, with what is above it. */
+  /** Scroll offset of the selected entry, including the content above. */
   get choiceOffset() {
     for (const [at, { lines }] of this.sections.entries()) {
       const line = lines.findIndex(leaves => leaves.some(({ key }) => key === this.position?.key))
@@ -77,9 +77,9 @@ export class PositionForm {
     return 0
   }
 
-  /** The list now begins at this height. */
+  /** Called with the list's scroll offset. */
   onScroll = (y: number) => {
-    // A browser tells the end of a scroll once more, when an entry may have been chosen already.
+    // Browsers repeat the end of a scroll, maybe after an entry has been selected.
     if (y === this.top) return
     this.top = y
     if (this.isLed) {
@@ -95,7 +95,7 @@ export class PositionForm {
     this.section = section
   }
 
-  /** Where the list has to begin to show a section; the last ones cannot come to the top. */
+  /** Scroll offset for a section; the last ones cannot reach the top. */
   leadTo = (at: number) => {
     this.section = this.sections[at]
     this.isLed = true

@@ -20,7 +20,7 @@ const show = (currentStep: Step, userData: UserRegisterData = {}) => {
   return render(<Page {...{ currentStep, userData, chinaCities: [], isEndPage: false, onSubmit: submit }} />)
 }
 const press = (text: string) => fireEvent.press(screen.getByText(text))
-/** What the page hands on; nothing while it is not filled in. */
+/** Answers of the page; undefined while it is incomplete. */
 const handedOn = async () => {
   submit.mockClear()
   await press('下一步')
@@ -48,7 +48,7 @@ test('a birth date that nobody has had in sight is not confirmed by the first pr
   const room = (height: number) => fireEvent(scroll, 'layout', { nativeEvent: { layout: { height } } })
   await room(700)
   await fireEvent(scroll, 'contentSizeChange', 390, 640)
-  // The keyboard comes.
+  // Simulates an open keyboard.
   await room(360)
   expect(await handedOn()).toBeUndefined()
   // The last row of the wheel alone is out of sight.
@@ -272,7 +272,7 @@ test.each<[string, UserRegisterData]>([
     )
   }
   await act(async () => {})
-  // Whoever leaves a question without an answer has changed nothing.
+  // A cancelled question changes nothing.
   jest.spyOn(nav, 'go').mockResolvedValue(undefined)
   jest.spyOn(PickerModal, 'ask').mockResolvedValue(undefined)
   jest.spyOn(router, 'open').mockReturnValue()

@@ -1,11 +1,11 @@
 import type { WheelRules } from '#/components/Picker/wheelRules'
 import { CONST, helper } from '#/core/ServiceHub'
 
-/** Both ends in 万 yen a month; until the lower one is turned, the upper one offers all above it. */
+/** In 万円 a month. Until the lower end is turned, the upper one offers everything above it. */
 type Salary = { from: number; to: number; isTurned: boolean }
 
 const ABOVE = 9999
-/** So far apart are both ends, where there is room. */
+/** Default distance between both ends. */
 const GAP = 5
 
 export const salaryWheels = (): WheelRules<Salary> => {

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Color, Font } from '#/core/theme'
 import { type Step, stages, steps } from '../steps'
 
-/** How far the seeker is. The first stage, and the list of positions, which needs the room, go without. */
+/** Progress bar. Hidden in the first stage, and on the list of positions, which needs the space. */
 export const CRegisterProgressBar = ({ step }: { step: Step }) => {
   const reached = stages.indexOf(steps[step][0])
   if (reached === 0 || step === '8') return null

@@ -6,16 +6,16 @@ import type { Entry } from '#/core/storage/records/UserRegisterData'
 import { Color, Font } from '#/core/theme'
 
 interface Props {
-  /** What the field is for. */
+  /** Label. */
   label: string
   entries: readonly Entry[]
   icon?: Extract<IconName, 'right' | 'add'>
   onSelect: () => void
-  /** The entries have a mark to take them out again. */
+  /** Adds remove buttons to the entries. */
   onRemove?: (entry: Entry) => void
 }
 
-/** A field that holds what was chosen on another screen. */
+/** Field whose value is selected on another screen. */
 export const CRegisterSelectList = ({ label, entries, icon = 'right', onSelect, onRemove }: Props) => {
   const sign = <Icon name={icon} size={18} color={Color.textGray} />
   if (!entries.length) {
@@ -70,6 +70,6 @@ const styles = StyleSheet.create({
   text: { ...Font.font14, flexShrink: 1, color: Color.primary },
   empty: { alignItems: 'center', justifyContent: 'space-between', paddingLeft: 12, paddingRight: 15 },
   placeholder: { ...Font.font16, color: Color.CRegister.placeHolderColor },
-  /** Whatever the entries leave free of the field. */
+  /** Fills the rest of the field. */
   icon: { flexGrow: 1, minWidth: 48, paddingRight: 15, alignItems: 'flex-end', justifyContent: 'center' },
 })

@@ -3,7 +3,7 @@ import { i } from '#/core/ServiceHub'
 import { Color, Font, fontScale, fontScaleV2 } from '#/core/theme'
 
 interface Props {
-  /** The Chinese source text. */
+  /** Chinese source text. */
   content: string
   type?: keyof typeof styles
   style?: StyleProp<TextStyle>

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 
-/** A tinted note: one text, or one with a value that stands out in it. */
+/** A tinted note, optionally with a highlighted value. */
 type Props = { content: string } | { preContent?: string; specContent: string; sufContent: string }
 
 export const CRegisterTitleSpec = (props: Props) => (
