@@ -1,4 +1,4 @@
-// What every unit test finds: a phone that keeps things in memory, and a server that answers as the test says.
+// Setup of all unit tests: a phone with storage in memory, and a fake server.
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 )
@@ -8,11 +8,11 @@ jest.mock('#/platform/network', () => ({ network: { onChange: () => () => {} } }
 jest.mock('#/platform/device', () => ({
   device: { version: '1.0.0', uniqueId: async () => 'device', manufacturer: '', isEmulator: false },
 }))
-// By default the library waits a second for what comes: too short a timeout on a busy machine.
+// The library's default timeout of one second is too short for busy machines.
 jest.mock('@testing-library/react-native', () => {
   const library = jest.requireActual('@testing-library/react-native')
   library.configure({ asyncUtilTimeout: 60000 })
-  // It presses all things at one point, where a second press would be taken for a double tap.
+  // The library presses everything at the same point, which would count as double taps.
   const { press } = library.fireEvent
   let pageX = 0
   library.fireEvent.press = (instance, event) => {
@@ -24,6 +24,6 @@ jest.mock('@testing-library/react-native', () => {
 
 require('mobx').configure({ enforceActions: 'never' })
 
-// The app's own log would bury what a test has to say.
+// Silences the app's log.
 const { log } = console
 console.log = (...values) => /^\[(DEBUG|INFO|WARN|ERROR)\] /.test(values[0]) || log(...values)

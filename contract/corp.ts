@@ -36,7 +36,7 @@ export interface CorpApi {
   'GET /api/user/memberList': Endpoint<
     {
       condition: { company: string; id: string /** Who has been let in. */; status: '2' }
-      /** Always this one: the service alone decides the order. */
+      /** Fixed value: the service defines the order. */
       sort: { createAt: 'esc' }
     } & Page,
     ListReply<Pick<ServerUser, '_id' | 'card'>>

@@ -48,7 +48,7 @@ journey('a resume that is written at a computer is there again after the page wa
   await untilEqual(() => again.inputValue(), written)
   // The Tab key moves from the text to the submit button in the header.
   await again.focus()
-  // While a word is composed, the IME has this key.
+  // Key event during a composition, which belongs to the IME.
   const composing = { key: 'Tab', keyCode: 229, bubbles: true, cancelable: true }
   equal(await again.evaluate((field, key) => field.dispatchEvent(new KeyboardEvent('keydown', key)), composing), true)
   await next.keyboard.press('Tab')

@@ -10,7 +10,7 @@ import { findBrowser } from './browser.ts'
 import { inTurns, opening, undisturbed, ways } from './opening.ts'
 import { signedIn } from './signedInPhone.ts'
 
-/** From opening the app to the first rows of the first tab, and the same rows by a page that does nothing else. */
+/** Measures the time to the first rows of the first tab, compared with a minimal page. */
 export default async ({ figure }: Bench) => {
   const folder = mkdtempSync(join(tmpdir(), 'kivo-'))
   const webDir = join(folder, 'web')

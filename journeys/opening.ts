@@ -17,18 +17,18 @@ const noteWhenDrawn = (text: string) => {
 }
 
 interface Options {
-  /** What the device keeps of a person. */
+  /** Device storage of a signed-in user. */
   kept?: Record<string, string>
-  /** The browser still has the files in its cache, as on most days; otherwise it has none, as after a new version. */
+  /** True with cached files, as on most days; false as after an update. */
   isCached?: boolean
   /** Latency added to each reply, in milliseconds. */
   latency?: number
 }
 
-/** What a phone's network adds to each answer. */
+/** Latency of a mobile network for each reply. */
 const latency = 150
 
-/** Ways to open both the app and the page that it is compared with, and how many times longer the app may take. */
+/** Conditions for opening the app and the reference page, with the maximum ratio of their times. */
 export const ways = {
   'nothing cached': { options: {}, goal: 1.15 },
   'opened before': { options: { isCached: true }, goal: 1.25 },
@@ -45,8 +45,8 @@ const openPage = async (context: BrowserContext, latency: number) => {
 }
 
 /**
- * Opens an address on a processor slowed down to that of a phone, until it shows a text. Each has been open before: what
- * that leaves on the device is there for all that are compared.
+ * Opens a URL on a processor slowed down to a phone's, until a text appears. Not the first visit: the device storage of
+ * an earlier one is there for all pages.
  */
 export const opening = async (browser: Browser, address: string, text: string, options: Options = {}) => {
   const { kept = {}, isCached = false, latency = 0 } = options

@@ -25,7 +25,7 @@ export const watchSecondPress = () => {
   const { pressable } = globalThis
   /** Time after which a press on the next equal control is deliberate. */
   const NEXT_MS = 350
-  /** Of buttons that people press in a row, such as "删除 Excel", only what they have in common. */
+  /** Series of a control; otherwise its name. */
   const words = (thing: Element) =>
     `${thing.role} ${(thing instanceof HTMLElement && thing.dataset.series) || pressable.nameOf(thing).replace(/\d+/g, '')}`
 
@@ -100,6 +100,6 @@ export const watchSecondPress = () => {
     },
     true,
   )
-  // Whoever has moved the list means what lies there now.
+  // After a scroll the next press is deliberate.
   for (const kind of ['pointercancel', 'wheel']) addEventListener(kind, () => (last = undefined), true)
 }

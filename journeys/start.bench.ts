@@ -18,7 +18,7 @@ const buildPlain = async (target: string) => {
   return target
 }
 
-/** From opening the address to the first screen, on a processor slowed down to that of a phone. */
+/** Measures the time to the first screen on a processor slowed down to a phone's. */
 export default async ({ figure }: Bench) => {
   const folder = mkdtempSync(join(tmpdir(), 'kivo-'))
   const serve = (name: string, webDir: string) => startService({ port: 0, dataDir: join(folder, name), webDir })
@@ -30,7 +30,7 @@ export default async ({ figure }: Bench) => {
   for (const [way, { options, goal }] of Object.entries(ways)) {
     const open = (text: string, number?: string) =>
       opening(browser, kivo.address, text, { ...options, kept: number ? signedIn(kivo, number) : {} })
-    // In turns, so that whatever else the machine does falls on all.
+    // Alternates between the pages, so that other load affects all of them.
     const { least, ...runs } = await inTurns({
       least: () => opening(browser, plain.address, 'One text', options),
       guest: () => open('我要找工作'),

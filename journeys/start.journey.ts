@@ -48,7 +48,7 @@ journey('what a start waits for is requested once, while the scripts still load'
   const early = requests.filter(url => url.includes('/api/'))
   deepEqual(early, [...new Set(early)])
 
-  // The requests of one session are no other one's.
+  // Simulates another session, which must not get the replies.
   await page.evaluate(() => localStorage.removeItem('$cookie'))
   requests.length = 0
   await start()

@@ -31,7 +31,7 @@ const listsOutOfOrder = () =>
     })
     .map(({ outerHTML }) => ({ html: outerHTML }))
 
-/** What the rules leave to people to judge, but for this one: the Tab key leads into what is hidden. */
+/** Undecided results are ignored, except for hidden elements that the Tab key can reach. */
 const certain = ({ id }: Result) => id === 'aria-hidden-focus'
 
 const faults = async (page: Page) => {

@@ -46,7 +46,7 @@ test('after a swipe a press means what has come to lie under the finger, after a
   await touch('touchStart', 700)
   await touch('touchEnd', 600)
   await press('N3')
-  // As Android tells of it.
+  // Android's events for a swipe.
   await touch('touchStart', 700)
   await touch('touchCancel', 690)
   await press('N4')

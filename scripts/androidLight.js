@@ -1,8 +1,8 @@
 const { CodeGenerator, withMainApplication } = require('expo/config-plugins')
 
 /**
- * The app has light colours alone. It says so itself once its script side runs, but Android colours the bar with its
- * three buttons before that: on a dark phone it would stay a dark strip.
+ * Forces light mode before Android colours the navigation bar. The app's own setting comes too late: dark phones would
+ * show a dark strip.
  */
 module.exports = config =>
   withMainApplication(config, ({ modResults, ...application }) => {

@@ -1,11 +1,11 @@
 const { CodeGenerator, withMainActivity } = require('expo/config-plugins')
 
 const forget = `\
-    // Started again from the list of recent apps, Android hands over the link that opened the app the first time.
+    // When restarted from the list of recent apps, Android passes the link of the first start again.
     if (savedInstanceState != null || intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0) intent.data = null`
 
 const hear = `\
-  /** A link may come before the script side hears of links: it then asks for the one that has opened the app. */
+  /** A link may arrive before the JavaScript side listens: it then reads the intent. */
   override fun onNewIntent(intent: Intent) {
     setIntent(intent)
     super.onNewIntent(intent)
@@ -15,7 +15,7 @@ const hear = `\
 const insert = (src, tag, anchor, newSrc) =>
   CodeGenerator.mergeContents({ src, tag, anchor, newSrc, offset: 1, comment: '//' }).contents
 
-/** Each link opens once, the newest one. */
+/** Makes each deep link open once. */
 module.exports = config =>
   withMainActivity(config, ({ modResults, ...activity }) => {
     let { contents } = modResults

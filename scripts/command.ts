@@ -10,7 +10,7 @@ const quiet = {
   NODE_OPTIONS: '--disable-warning=ExperimentalWarning --disable-warning=MODULE_TYPELESS_PACKAGE_JSON',
 }
 
-/** The script behind each command: what npm puts into `.bin` is a shell script on Windows, which Node cannot run. */
+/** Entry points of the packages' commands: on Windows `.bin` contains shell scripts, which Node cannot run. */
 const programs = {
   node: [],
   biome: ['@biomejs/biome/bin/biome'],

@@ -67,7 +67,7 @@ const ofPlist = (xml: string) => [
 const ofEntitlements = (xml: string) => [...xml.matchAll(/<key>(.*?)<\/key>/g)].map(([, name]) => `entitlement ${name}`)
 
 const kotlin = 'android/app/src/main/java/jp/kivo/app'
-/** What the plugins beside this file and app.json write, and what is wrong with a project without it. */
+/** Text that the config plugins and app.json have to produce in the native projects, and the fault without it. */
 const written: [file: string, text: string, without: string][] = [
   [
     `${kotlin}/MainActivity.kt`,

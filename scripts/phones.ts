@@ -3,7 +3,7 @@ import { root, run } from './command.ts'
 import { runJest } from './jest.ts'
 import { checkPhoneProjects } from './phoneProjects.ts'
 
-/** Lays out all scenes on small phones, meanwhile. */
+/** Runs the layout tests in parallel. */
 const said: string[] = []
 const layout = runJest(['-c', 'phones/jest.config.js', '--forceExit', 'phones/layout/'], line => said.push(line))
 

@@ -8,16 +8,16 @@ interface Package {
   optionalDependencies?: Record<string, string>
 }
 
-/** The systems that engineers use: each of them can install, run and test Kivo. */
+/** Supported systems for development. */
 const systems = ['linux x64', 'linux arm64', 'darwin x64', 'darwin arm64', 'win32 x64']
-/** Its program for Macs lies in the package itself. */
+/** Packages that contain their binary for macOS. */
 const included = ['expo-modules-macros darwin']
 
 const systemsOf = ({ os = [], cpu = [] }: Package) => [os].flat().flatMap(os => [cpu].flat().map(cpu => `${os} ${cpu}`))
 
 /**
- * Packages with native binaries have an optional dependency for each platform. npm leaves one out of the lock file
- * without an error if that version was never published, and the installation then fails on that platform alone.
+ * Finds missing binaries in the lock file. Packages with native code have an optional dependency for each system. npm
+ * silently omits those that were never published, and the installation only fails on that system.
  */
 export const missingBinaries = async () => {
   const { packages }: { packages: Record<string, Package> } = JSON.parse(
@@ -28,7 +28,7 @@ export const missingBinaries = async () => {
     const binaries = Object.keys(optionalDependencies).map(
       part => packages[`${path}/node_modules/${part}`] ?? packages[`node_modules/${part}`],
     )
-    // Other optional dependencies are the same for all platforms, or, as `fsevents`, of use to one alone.
+    // Ignores optional dependencies without a system, and those for a single one, such as `fsevents`.
     if (!binaries.some(part => !part || part.cpu)) return []
     const found = binaries.flatMap(part => (part ? systemsOf(part) : []))
     return systems

@@ -31,8 +31,8 @@ const last = () => {
 }
 
 /**
- * Joins the some 20 small scripts of a recruiter's first tab, which a slow line would bring in several rounds, and
- * answers the path of the one that they become.
+ * Joins the scripts of a recruiter's first tab (about 20), which would take several round trips on a slow connection;
+ * returns the path of the result.
  */
 const joinFirstTab = (folder: string) => {
   const [main = ''] = globSync('_expo/static/js/web/index-*.js', { cwd: folder })
@@ -41,7 +41,7 @@ const joinFirstTab = (folder: string) => {
   if (!list) throw new Error(`The scripts of a recruiter's first tab were not found.`)
   const paths: string[] = JSON.parse(list)
   const scripts = paths.map(path => readFileSync(join(folder, path), 'utf8'))
-  // The bundler's loader fetches no script that is named here: other screens share some of them.
+  // Marks them as loaded for the bundler's loader: other screens use some of them, too.
   const loaded = `for(const path of ${list})__expo_chunk_completion__.add(new URL(path,location.origin).href)`
   const joined = [...scripts, loaded].join('\n')
   const hash = createHash('sha256').update(joined).digest('hex').slice(0, 32)
@@ -52,8 +52,8 @@ const joinFirstTab = (folder: string) => {
 }
 
 /**
- * Preloads the scripts of the first screen at once, and runs the app when the early requests of `index.html` are on their
- * way: from the cache it would begin before them, and hold them up for as long as it takes.
+ * Preloads the scripts of the first screen, and runs the app after the early requests of `index.html` were sent: a
+ * cached script would otherwise delay them.
  */
 const orderScripts = (folder: string, firstTab: string) => {
   const file = join(folder, 'index.html')
@@ -63,7 +63,7 @@ const orderScripts = (folder: string, firstTab: string) => {
   const start = `<script>
       const add = (name, attributes) => document.head.append(Object.assign(document.createElement(name), attributes))
       if (/"identity":"recruit"/.test(localStorage.$user)) add('link', { rel: 'preload', as: 'script', href: '${firstTab}' })
-      // By then the bundler's own script has run.
+      // The bundler's own script has run by then.
       addEventListener('DOMContentLoaded', () => earlyReplies.then(() => add('script', { src: '${main}' })))
     </script>`
   const preload = `<link rel="preload" as="script" href="${main}" />`

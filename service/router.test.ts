@@ -82,7 +82,7 @@ test('a proxy on this machine says who asks and where people are, if HOME_URL te
     deepEqual(service.store.all('sent').at(-1)?.from, address)
   }
   const visitor = new TestClient(proxied)
-  // Whoever cannot sign in needs help most.
+  // Guests need help with the sign-in.
   equal((await visitor.get('/api/user/getWechatService', {})).url, 'https://kivo.example/h5/#/customerService')
 })
 

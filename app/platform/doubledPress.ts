@@ -4,13 +4,13 @@ import { lastPress, type Point } from './lastPress'
 /** On phones each `Pressable` checks its own presses. */
 export const dropDoubledPresses = () => {}
 
-/** From a drag on, a finger does not press. */
+/** Distance after which a touch is a drag. */
 const SLOP = 10
 let begun: (Point & { time: number }) | undefined
 
 const pointOf = ({ nativeEvent: { pageX: x, pageY: y } }: GestureResponderEvent) => ({ x, y })
 
-/** For the view around the whole app: notes when a finger has swiped, as after that a press means what it finds. */
+/** Handlers for the root view: after a swipe the next press is deliberate. */
 export const swipes: Pick<ViewProps, 'onTouchStart' | 'onTouchEnd' | 'onTouchCancel'> = {
   onTouchStart(event) {
     begun = { ...pointOf(event), time: performance.now() }
@@ -19,7 +19,7 @@ export const swipes: Pick<ViewProps, 'onTouchStart' | 'onTouchEnd' | 'onTouchCan
     const { x, y } = pointOf(event)
     if (begun && Math.hypot(x - begun.x, y - begun.y) > SLOP) lastPress.noteSwipe(begun.time)
   },
-  // Android takes the touch away from the app once a list scrolls.
+  // Android cancels the touch when a list starts to scroll.
   onTouchCancel() {
     if (begun) lastPress.noteSwipe(begun.time)
   },

@@ -1,9 +1,9 @@
 /*
- * Early requests: the page repeats those that the last start waited for as soon as it opens, while the scripts load; see
- * `index.html`. The app makes its requests as ever, and gets the replies that are on their way.
+ * Early requests: when the page opens, it repeats the requests of the last start while the scripts are loading (see
+ * `index.html`). The app sends its requests as usual, and gets the pending replies.
  */
 declare global {
-  /** By address and headers: a reply is for nobody but the person, session and version that it was requested for. */
+  /** Pending replies by URL and headers, so that each one belongs to this user, session and version. */
   var earlyReplies: Promise<Map<string, Promise<Response>> | undefined> | undefined
 }
 
@@ -13,7 +13,7 @@ let common = {}
 let isStarting = true
 
 export const earlyRequests = {
-  /** The browser's `fetch`, which sends nothing again that the page has sent. */
+  /** Replaces the browser's `fetch` and reuses the reply of an early request. */
   async fetch(address: string, request: RequestInit) {
     if (!isStarting || request.method) return fetch(address, request)
     const headers = new Headers(request.headers)
@@ -27,7 +27,7 @@ export const earlyRequests = {
     return reply ?? fetch(address, request)
   },
 
-  /** The first screen is there: from now on such a reply would be stale. */
+  /** Called after the first screen: later such a reply would be stale. */
   end() {
     if (!isStarting) return
     isStarting = false
@@ -36,7 +36,7 @@ export const earlyRequests = {
     try {
       localStorage.setItem(KEY, JSON.stringify({ session, headers: common, addresses }))
     } catch {
-      // Without room for it the next start takes a round longer.
+      // If it cannot be stored, the next start takes another round trip.
     }
   },
 }

@@ -1,6 +1,6 @@
 /**
- * Polyfills: what app/tsconfig.json lets the app use, though not every engine has it. Hermes lacks `toSorted`; iPhones
- * that end with iOS 15 or 16, and the browsers inside other apps, lack more.
+ * Polyfills for functions that app/tsconfig.json allows. Hermes lacks `toSorted`; iPhones with iOS 15 or 16 and
+ * browsers within other apps lack more.
  */
 const missing = {
   toSorted<Entry>(this: readonly Entry[], compare?: (one: Entry, other: Entry) => number) {

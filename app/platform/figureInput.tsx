@@ -7,19 +7,19 @@ const keyboards: readonly Props['keyboardType'][] = ['numeric', 'decimal-pad', '
 
 export const isForFigures = ({ keyboardType }: Props) => keyboards.includes(keyboardType)
 
-/** Full-width letters. */
+/** Full-width characters. */
 const wide = /[！-～]/
 
 /**
- * A field for a number. A Japanese keyboard types ８．５, of which the app is told as 8.5; the field goes on showing what
- * was typed, or the IME would lose what is being composed.
+ * Text field for numbers. Japanese keyboards type ８．５, which the app receives as 8.5; the field shows the original, as
+ * changing it would interrupt the IME.
  */
 export const NumberInput = ({ value, onChangeText, onBlur, ...input }: Props) => {
   const [typed, setTyped] = useState<string>()
   return (
     <TextInput
       {...input}
-      // The clear button empties the value alone.
+      // The clear button only resets `value`.
       value={value ? (typed ?? value) : value}
       onChangeText={text => {
         setTyped(wide.test(text) ? text : undefined)

@@ -4,7 +4,7 @@ import type { files as phone } from './files'
 /** In-memory files: a page cannot write to the disk. */
 const kept = new Map<string, { content: Blob; address: string; isDownload: boolean }>()
 
-/** A limit on the cache of downloads: a page may stay open for days, and what it needs again is fetched again. */
+/** Cache limit: a page may stay open for days. Dropped files are downloaded again. */
 const MOST_DOWNLOADS = 1000
 
 const keep = (path: string, content: Blob, isDownload = false) => {

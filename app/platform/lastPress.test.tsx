@@ -26,7 +26,7 @@ test.each([
   expect(lastPress.isDoubledBy({ ...press(later), x: at.x + aside }, () => found)).toBe(isDoubled)
 })
 
-/** Another button of the same series each time, whatever it says. */
+/** Another button of the same series each time. */
 const removal = () => ({ id: {}, words: 'Excel', series: 'remove' })
 test.each([
   ['another one of its series', 300, 400, removal(), { ...removal(), words: 'Tea ceremony' }],

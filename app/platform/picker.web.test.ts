@@ -1,6 +1,6 @@
 import { picker } from './picker.web'
 
-/** A page whose file field opens an album that hands nothing over. */
+/** A page whose album closes without a choice. */
 const openAlbum = () => {
   const page = new EventTarget()
   const field = Object.assign(new EventTarget(), { click() {}, remove() {} })
@@ -15,7 +15,7 @@ test('where a browser does not tell that the album was closed, the next touch of
   Reflect.deleteProperty(Array, 'fromAsync')
   jest.useFakeTimers()
   const { touch, answered } = openAlbum()
-  // The second half of a doubled press comes before the album does.
+  // The second half of a double tap arrives before the album opens.
   touch()
   await jest.advanceTimersByTimeAsync(60_000)
   expect(answered).not.toHaveBeenCalled()

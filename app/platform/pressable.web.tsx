@@ -2,5 +2,5 @@
 import { Pressable as System } from 'react-native'
 import type { Pressable as phone } from './pressable'
 
-/** React Native's own. The page hears all presses in one place, `doubledPress`, which reads the series there. */
+/** React Native's `Pressable`. `doubledPress` checks the presses of the whole page and reads the series there. */
 export const Pressable: typeof phone = ({ series, ...props }) => <System {...props} {...{ dataSet: { series } }} />

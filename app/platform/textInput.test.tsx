@@ -71,7 +71,7 @@ test('a word that is composed by its sound is not taken for a pasted text, unles
   const tell = jest.fn()
   truncationNotice.tell = tell
   await render(<Field />)
-  /** A syllable begins with its space, and a candidate may take only the first ones. */
+  /** Each syllable begins with a thin space; a candidate may replace only the first ones. */
   const compose = async (before: string, syllables: readonly string[], ...candidates: readonly string[]) => {
     const sounds = syllables.join('\u2006')
     for (let end = 1; end <= sounds.length; end++) {

@@ -6,13 +6,16 @@ import { isForWords, truncationNotice } from './truncationNotice'
 type Props = ComponentProps<typeof System>
 
 const toEnd = ({ target }: { target: unknown }) => {
-  // A field for an email address has no selection.
+  // Fields for mail addresses have no selection.
   if (!(target instanceof HTMLElement && 'selectionStart' in target) || target.selectionStart === null) return
   const field = target as HTMLInputElement
   field.setSelectionRange(field.value.length, field.value.length)
 }
 
-/** Pinyin may exceed the limit until a candidate is chosen: only the end of a composition shows what was cut off. */
+/**
+ * Pinyin may exceed the limit until a candidate is chosen: only the end of the composition shows if something was cut
+ * off.
+ */
 const onCompositionEnd = ({ target, data }: Event & { data?: string }) => {
   const { value, maxLength } = target as HTMLInputElement
   if (data && value.length >= maxLength && !value.includes(data)) truncationNotice.tell?.()
@@ -34,7 +37,7 @@ export const TextInput = ({ onFocus, onChange, ...given }: Props) => {
     },
     onChangeText: text => watched(text, isComposing.current ? false : undefined),
     onFocus: event => {
-      // A browser opens a text with the cursor in front of it, where nobody writes on.
+      // Browsers focus a field with the cursor before its text.
       if (isNew.current) toEnd(event)
       isNew.current = false
       onFocus?.(event)

@@ -20,7 +20,9 @@ const added = (before: string, after: string) => {
 export const truncationNotice = {
   tell: undefined as (() => void) | undefined,
 
-  /** Whether a text that just fills its field was cut is not known, unless the field says so. */
+  /**
+   * `mayBeCut` is set by fields that know if they have cut the text; otherwise a text that fills its field may be cut.
+   */
   watched: (field: Field) => (text: string, mayBeCut?: boolean) => {
     const { value = '', maxLength, onChangeText } = field
     const isFull = maxLength && isForWords(field) && (mayBeCut ?? text.length >= maxLength)

@@ -87,7 +87,7 @@ test.each([
   expect(server.asked).toEqual([`GET ${limit}`])
 })
 
-/** The phones' ways back into the app; answers what is requested when the person comes back after so many minutes. */
+/** Leaves the app for some minutes; resolves with the requests after the return. */
 const leaving = () => {
   const listeners = new Set<(state: 'active') => unknown>()
   jest.spyOn(phone, 'onActivity').mockImplementation(listener => {

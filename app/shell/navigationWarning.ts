@@ -1,6 +1,6 @@
 /**
- * React Navigation warns of each function in a scene's params. Here they are meant: a scene answers its opener by one,
- * and the navigation state is not persisted. The warning would bury those that matter.
+ * Hides a warning of React Navigation about functions in params. They are intended: scenes return results by a
+ * callback, and the navigation state is not persisted.
  */
 if (__DEV__) {
   const { warn } = console

@@ -7,10 +7,10 @@ import { type OpenForm, restorableForms } from '#/core/screen/restorableForms'
 import { restorableSheet } from '#/core/screen/restorableSheet'
 import { pickerScenes } from '#/scenes/pickers/scenes'
 
-/** The params of a screen; whoever has opened it waits no longer after a restart. */
+/** Params of a screen without its callback, which is gone after a restart. */
 const paramsOf = ({ params }: Route) => omit({ _done: undefined, ...params }, ['_done'])
 
-/** The forms on the stack and the screens to which they answer, the lowest first. */
+/** Forms on the stack with the screens below that they return to, the lowest first. */
 export const openForms = (): OpenForm[] =>
   router.routes().flatMap((route, _, routes) => {
     const { key, name } = route
@@ -18,7 +18,7 @@ export const openForms = (): OpenForm[] =>
     if (!model || places.get(model) !== key) return []
     const isAnswered = routes.some(({ params }) => Object.values(params ?? {}).includes(model))
     if (!model.exit && !model.isForm && !model.isBegun && !isAnswered) return []
-    // A page on the way to a form shows what the server has.
+    // Pages without input show the server's data.
     const isFilledIn = model.isForm || model.exit?.isChanged !== undefined
     return {
       scene: name,
@@ -28,10 +28,10 @@ export const openForms = (): OpenForm[] =>
     }
   })
 
-/** A choice means nothing without the screen that has asked for it. */
+/** A picker is useless without the screen that has opened it. */
 const isPicker = (name = '') => name in pickerScenes
 
-/** The shown screen, below a sheet; a tab opens by itself. */
+/** The screen behind a sheet; tabs reopen by themselves. */
 const shownScreen = () =>
   router
     .routes()
@@ -39,12 +39,12 @@ const shownScreen = () =>
     .filter(({ name }) => !groupKeys.some(group => group === name))
     .map(route => ({ scene: route.name, params: paramsOf(route), model: {} }))
 
-/** Those where something would be lost with them, and the way to them. */
+/** Forms with input, and the screens that lead to them. */
 export const begunForms = () => {
   const open = openForms()
   const { form: text } = restorableSheet
   if (text?.isBegun) return [...(open.length ? open : shownScreen()), text]
-  // Those below lead to it, and one of them takes what was written there.
+  // Includes the forms below, one of which receives the result.
   const begun = open.slice(0, open.findLastIndex(({ isBegun }) => isBegun) + 1)
   return isPicker(begun[0]?.scene) ? [] : begun
 }

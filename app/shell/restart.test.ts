@@ -31,7 +31,7 @@ test('letters of another size come with a new start, once the person has been to
   expect(restart).not.toHaveBeenCalled()
   await jest.advanceTimersByTimeAsync(1000)
   keep.mockClear()
-  // Whoever writes leaves a trace before the app is left: a page may crash.
+  // Stored while typing: a page may crash.
   model.text = '在东京新宿'
   await jest.advanceTimersByTimeAsync(1000)
   expect(keep.mock.lastCall).toEqual([
@@ -41,7 +41,7 @@ test('letters of another size come with a new start, once the person has been to
   ])
   jest.useRealTimers()
   onActivity('background')
-  // What was being saved closes by itself: it would come back to be sent a second time.
+  // A pending save closes its form: restoring it would submit it twice.
   routes.mockReturnValueOnce([])
   onChange.mock.lastCall?.[0]()
   expect(keep.mock.lastCall).toEqual(['me', [], 'left'])

@@ -13,7 +13,7 @@ import { type Activity, phone } from '#/platform/phone'
 import type { StoredForm } from '#/platform/restorableFormStore'
 import { begunForms } from './openForms'
 
-/** Long enough that nobody notices on a slow phone, short enough that few words are lost. */
+/** Debounce: unnoticeable on slow phones, and few words are lost. */
 const KEEP_MS = 1000
 
 let wasAway = false
@@ -24,19 +24,19 @@ const keep = () => {
   if (!isEnding) void restorableForms.keep(session.owner, begunForms(), isAway ? 'left' : undefined)
 }
 
-/** Keeps what is being written: a page may crash, and a phone that is short of memory ends the app. */
+/** Persists forms while the user types: pages may crash, and phones without free memory end the app. */
 export const keepForms = () => {
-  // The stack is no observable: with each change of it there are other forms to follow.
+  // Makes changes of the stack observable.
   const changes = observable.box(0)
   autorun(() => changes.get() >= 0 && keep(), { delay: KEEP_MS })
   router.onChange(() => {
-    // What has been saved need not come back.
+    // Removes saved forms from the storage.
     keep()
     changes.set(changes.get() + 1)
   })
 }
 
-/** While the person is elsewhere, a phone may end the app. A browser tells the same of a page that it leaves. */
+/** The phone may end the app in the background. Browsers also fire this when a page is left. */
 export const onActivity = (activity: Activity) => {
   wasAway ||= activity !== 'active'
   if (activity === 'inactive') return
@@ -44,7 +44,7 @@ export const onActivity = (activity: Activity) => {
   if (isAway) keep()
 }
 
-/** Starts the app anew, and leads back to these forms. */
+/** Restarts the app and restores these forms. */
 export const restartWith = async (forms: readonly Form[]) => {
   isEnding = true
   await restorableForms.keep(session.owner, forms, 'left')
@@ -52,15 +52,15 @@ export const restartWith = async (forms: readonly Form[]) => {
 }
 
 /**
- * How large letters are is settled as the app starts: after a visit to the phone's settings they would outgrow their
- * places. What a start itself learns of it late is no reason for another one.
+ * Restarts the app after a change of the system's font size, which is only read at the start and would not fit the
+ * layout. Ignores changes reported during a start.
  */
 export const restartForTypeSize = () =>
   phone.onTypeSize(async () => {
     if (wasAway) await restartWith(begunForms())
   })
 
-/** Waits until a scene that was opened is there; false where the person has gone elsewhere. */
+/** Waits for an opened scene; resolves with false if the user has gone elsewhere. */
 const isThere = async (scene: string) => {
   for (let tries = 0; tries < 400 && !mountedScreens.get(scene); tries++) {
     await new Promise(done => setTimeout(done, 50))
@@ -68,14 +68,14 @@ const isThere = async (scene: string) => {
   return mountedScreens.get(scene) !== undefined && router.currentScene() === scene
 }
 
-/** Opens a form that was kept. */
+/** Reopens a stored form. */
 const openAgain = async ({ scene, params, models = {} }: StoredForm) => {
   const below = mapValues(models, name => mountedScreens.get(name))
   void Nav.goLoosely(scene, { ...JSON.parse(params), ...below })
   return isThere(scene)
 }
 
-/** Whoever is done goes on where they came from: to the tabs of a company also from its first steps. */
+/** Opens the tab from which the user came, including the recruiter's tabs after their first steps. */
 const openTab = async ({ tab = '', tabParams }: Partial<StoredForm> = {}) => {
   const group = groupOf(tab)
   const leadsThere = group && (router.isOnStack(group) || router.currentScene() === 'corp')
@@ -84,7 +84,7 @@ const openTab = async ({ tab = '', tabParams }: Partial<StoredForm> = {}) => {
   await isThere(tab)
 }
 
-/** Leads back to where a new version, the end of the app or a page that was loaded anew has interrupted the person. */
+/** Returns to the open forms after an update, a restart or a reload. */
 export const reopen = async () => {
   const { owner: me } = session
   const coming = restorableForms.left(me)
@@ -93,7 +93,7 @@ export const reopen = async () => {
   for (const form of coming) {
     if (!form.isEntry && !form.models) break
     if (!(await openAgain(form))) return
-    // A screen that only leads on has taken nothing back.
+    // The screen did not restore the form itself.
     restorableForms.drop(form)
   }
   if (restorableForms.hasMore(me)) {

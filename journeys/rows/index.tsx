@@ -76,7 +76,7 @@ const Home = ({ cookie, csrf }: { cookie: string; csrf: string | null }) => {
   return <Plain rows={rows} />
 }
 
-/** The first rows of a recruiter's first tab and nothing else. */
+/** Only the first rows of a recruiter's first tab. */
 const Candidates = ({ cookie, csrf, position }: { cookie: string; csrf: string | null; position: string }) => {
   const [rows, setRows] = useState<CandidateListItem[]>([])
   useEffect(() => {

@@ -1,4 +1,4 @@
-/** The smallest phones that are sold: the window in points, and what the system's bars and the keyboard take of it. */
+/** Smallest supported phones: window, system bars and keyboard in points. */
 const devices = {
   ios: { width: 375, height: 812, top: 50, bottom: 34, keyboard: 336, scale: 3 },
   android: { width: 360, height: 640, top: 24, bottom: 48, keyboard: 270, scale: 3 },

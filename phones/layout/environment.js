@@ -1,7 +1,7 @@
 const NativeEnvironment = require('jest-expo/src/preset/nativeEnvironment')
 const enums = require('yoga-layout/load')
 
-/** For tests that lay out what the app draws. Jest's own modules cannot load Yoga, which is an ES module. */
+/** Jest environment for layout tests: Jest cannot import Yoga, which is an ES module. */
 module.exports = class extends NativeEnvironment {
   constructor(...given) {
     super(...given)

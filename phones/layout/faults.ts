@@ -5,13 +5,13 @@ import { type Box, type Drawn, overlap } from './layOut'
 import { clips, touchedAt } from './touch'
 
 interface Visible extends Drawn {
-  /** What is seen of it. */
+  /** Visible part. */
   seen: Box
-  /** The innermost list around it, which can bring it into sight. */
+  /** Innermost list around it, which can scroll to it. */
   list?: Drawn
 }
 
-/** All that a layer draws, but for what is hidden or takes no touch. */
+/** Visible elements of a layer that can be touched. */
 const visible = (drawn: Drawn, clip: Box = { x: 0, y: 0, ...device }, list?: Drawn): Visible[] => {
   const { style, element, type, children } = drawn
   if (style.display === 'none' || (element.props.pointerEvents ?? style.pointerEvents) === 'none') return []
@@ -22,17 +22,17 @@ const visible = (drawn: Drawn, clip: Box = { x: 0, y: 0, ...device }, list?: Dra
 
 const isButton = ({ element }: Drawn) =>
   Boolean(element.props.onClick && element.props.accessible !== false && nameOf(element))
-/** The ground beside a sheet, which closes it: what lies on it, or behind it, is meant to. */
+/** The backdrop of a sheet, which closes it, and which other elements may overlap. */
 const isGround = ({ children }: Drawn) => !children.length
 const isField = ({ type, element }: Drawn) => type === 'TextInput' && element.props.editable !== false
 
 const say = (element: Element) => `"${nameOf(element).slice(0, 30)}"`
 const from = ({ y, height }: Box) => `${Math.round(y)} to ${Math.round(y + height)}`
 
-/** So near to its edge a button has to take a touch. */
+/** Distance from the edge of a button at which it has to accept touches. */
 const EDGE = 2
 
-/** What a touch in the middle of a button, or just within its edges, reaches instead. */
+/** Elements that receive touches in the middle of a button, or just within its edges, instead of it. */
 const takers = (layer: Drawn, { seen: { x, y, width, height }, element }: Visible) => {
   const middle = [x + width / 2, y + height / 2] as const
   const points = [
@@ -48,14 +48,14 @@ const takers = (layer: Drawn, { seen: { x, y, width, height }, element }: Visibl
     const touched = touchedAt(layer, ...point)
     if (touched.some(one => one.element === element)) return []
     const button = touched.find(isButton)
-    // At the edge only another button does harm.
+    // At the edge only another button is a fault.
     if (button ? isGround(button) : index > 0) return []
     const taker = button ? say(button.element) : `a ${touched[0]?.type ?? 'window'}`
     return [`${say(element)}: a touch at ${point.map(Math.round).join(', ')} reaches ${taker}`]
   })
 }
 
-/** Buttons that a finger does not reach: outside the window, below one of the system's bars, or below something else. */
+/** Unreachable buttons: outside the window, below a system bar, or below another element. */
 export const unreachable = (layer: Drawn) =>
   visible(layer)
     .filter(one => isButton(one) && !isGround(one))
@@ -72,10 +72,13 @@ export const unreachable = (layer: Drawn) =>
       return seen.width > 4 && seen.height > 4 ? takers(layer, button).slice(0, 1) : []
     })
 
-/** So much of a field has to be seen by whoever writes in it. */
+/** Height of a field that must stay visible while typing. */
 const LINE = 40
 
-/** With the keyboard up: fields under it, lists whose end it covers, and buttons that were in sight `before`. */
+/**
+ * Faults with an open keyboard: covered fields, lists with a covered end, and covered buttons that were visible
+ * `before`.
+ */
 export const covered = (layer: Drawn, before: Drawn) => {
   const keyboard = device.height - device.keyboard
   const all = visible(layer)
@@ -87,7 +90,7 @@ export const covered = (layer: Drawn, before: Drawn) => {
     const what = field.list ? `the list around ${say(field.element)}` : say(field.element)
     return [`${what} lies from ${from(place)}, the keyboard begins at ${keyboard}`]
   })
-  // The keyboard's own key searches as well as the button.
+  // The keyboard's search key does the same as the button.
   if (fields.some(({ element }) => element.props.returnKeyType === 'search')) return hidden
   const wasSeen = new Set(visible(before).flatMap(({ element, list }) => (list ? [] : [element])))
   const buttons = all

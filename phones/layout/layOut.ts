@@ -12,7 +12,7 @@ export interface Box {
   height: number
 }
 
-/** Where two boxes lie upon each other; nowhere, its sides are 0. */
+/** Intersection of two boxes; empty if they do not overlap. */
 export const overlap = (one: Box, other: Box): Box => {
   const x = Math.max(one.x, other.x)
   const y = Math.max(one.y, other.y)
@@ -24,7 +24,7 @@ export const overlap = (one: Box, other: Box): Box => {
 export const isIn = ({ x, y, width, height }: Box, pointX: number, pointY: number) =>
   pointX >= x && pointX < x + width && pointY >= y && pointY < y + height
 
-/** An element as a phone draws it. */
+/** An element with its layout. */
 export interface Drawn extends Box {
   element: Element
   type: string
@@ -35,7 +35,7 @@ export interface Drawn extends Box {
 const isAndroid = process.env.EXPO_OS === 'android'
 
 declare global {
-  /** Where each native view lies, in the window and in its parent, for refs that measure. */
+  /** Layout of each native view, for refs that measure. */
   var boxes: WeakMap<object, Box & { left: number; top: number }>
 }
 
@@ -50,7 +50,7 @@ const isElement = (child: Element | string) => typeof child !== 'string'
 const textOf = ({ children }: Element): string =>
   children.map(child => (isElement(child) ? textOf(child) : child)).join('')
 
-/** The largest type within a text decides how high its lines are. */
+/** Font size and line height of a text; the largest nested text counts. */
 const typeOf = (element: Element, around: Style = {}): { size: number; lineHeight: number } => {
   const style = { ...around, ...styleOf(element) }
   const size = Number(style.fontSize ?? 14)
@@ -67,11 +67,11 @@ const measureText = (node: Node, text: string, type: ReturnType<typeof typeOf>, 
     return { width: mode === Exactly ? width : found.width, height }
   })
 
-/** What the system draws itself has a size of its own. */
+/** Sizes of native controls. */
 const ownSizes: Record<string, (props: Element['props']) => Style> = {
   ActivityIndicator: ({ size }) => ({ width: size === 'large' ? 36 : 20, height: size === 'large' ? 36 : 20 }),
   RCTSwitch: () => (isAndroid ? { width: 47, height: 27 } : { width: 51, height: 31 }),
-  // What an Android leaves free around the text of a field.
+  // Android's default padding of a text field.
   TextInput: () => (isAndroid ? { paddingTop: 10, paddingBottom: 11, paddingLeft: 4, paddingRight: 4 } : {}),
   RCTScrollView: ({ horizontal }) => ({
     flexGrow: 1,
@@ -83,14 +83,14 @@ const ownSizes: Record<string, (props: Element['props']) => Style> = {
 
 const isScreen = ({ type }: Element) => /^RNS(Modal)?Screen$/.test(type)
 
-/** Of screens that lie upon each other, the last one that is active is seen. */
+/** Visible children: of several screens the last active one. */
 const seenChildren = ({ children }: Element) => {
   const all = children.filter(isElement).filter(({ type }) => !/RefreshControl/.test(type))
   const top = all.findLast(child => isScreen(child) && child.props.activityState !== 0)
   return all.filter(child => child === top || !isScreen(child))
 }
 
-/** What is drawn in one piece, such as an icon. */
+/** True for elements without a layout inside, such as icons. */
 const isWhole = ({ type }: Element) => /^(RNSVGSvgView|ViewManagerAdapter|Image|RNCWebView)/.test(type)
 
 const isLayer = ({ type }: Element) => /^Modal$|FullWindowOverlay/.test(type)
@@ -102,7 +102,7 @@ interface Planned {
   children: Planned[]
 }
 
-/** Hands an element with all that it draws to Yoga. What lies above the window is laid out by itself. */
+/** Builds the Yoga tree of an element. Modals become layers of their own. */
 const plan = (element: Element, layers: Element[], given: Style = {}): Planned => {
   const { type, props } = element
   const style = { ...ownSizes[type]?.(props), ...styleOf(element), ...given }
@@ -132,7 +132,7 @@ const plan = (element: Element, layers: Element[], given: Style = {}): Planned =
   return { element, style, node, children }
 }
 
-/** How far a view lies from its place. What Animated slides in stays where it began here: it is taken as arrived. */
+/** Offset by a transform. Animated elements count as arrived. */
 const moved = ({ element, style }: Planned, axis: 'translateX' | 'translateY') => {
   const isAnimated = element.props.collapsable === false
   const moves = Array.isArray(style.transform) && !isAnimated ? style.transform : []
@@ -148,7 +148,7 @@ const read = (planned: Planned, x: number, y: number): Drawn => {
   return { ...box, element, type: element.type, style, children: children.map(child => read(child, box.x, box.y)) }
 }
 
-/** Lays out the window and all layers above it, the topmost one last. */
+/** Lays out the window and all modals, the topmost last. */
 export const layOut = (container: Element) => {
   const layers = [container]
   const drawn: Drawn[] = []

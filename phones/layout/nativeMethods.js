@@ -1,4 +1,4 @@
-/** The native view that a component draws. */
+/** Native view of a component. */
 const viewOf = component => {
   let fiber = component?._reactInternals
   while (fiber && typeof fiber.type !== 'string') fiber = fiber.child
@@ -7,7 +7,7 @@ const viewOf = component => {
 const nowhere = { x: 0, y: 0, left: 0, top: 0, width: 0, height: 0 }
 const boxOf = component => boxes.get(viewOf(component)) ?? nowhere
 
-/** What was laid out last. */
+/** Measures a view in the latest layout. */
 const measuring = {
   measure(answer) {
     const { x, y, left, top, width, height } = boxOf(this)
@@ -26,7 +26,7 @@ const measuring = {
 const nothing = () => {}
 const silent = { measure: nothing, measureInWindow: nothing, measureLayout: nothing }
 
-/** Refs of native views. They answer only where Yoga lays out what is drawn. */
+/** Refs of native views, which only work in layout tests. */
 module.exports = {
   __esModule: true,
   default: { ...(globalThis.boxes ? measuring : silent), setNativeProps: nothing, focus: nothing, blur: nothing },

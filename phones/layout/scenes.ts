@@ -8,9 +8,9 @@ import { device } from './device'
 import { covered, unreachable } from './faults'
 import { settle } from './settle'
 
-/** Presses that bring more: a field, or a sheet of each kind. */
+/** Presses that open a field or a sheet; one sheet of each kind. */
 const presses: { [Key in SceneKey]?: readonly (string | RegExp)[] } = {
-  // Comments: an answer, and one below a post.
+  // A reply, and a comment on a post.
   myComment: ['回复'],
   myThumbUp: ['赞了这条动态', '评论'],
   editCompany: ['编辑'],
@@ -19,7 +19,7 @@ const presses: { [Key in SceneKey]?: readonly (string | RegExp)[] } = {
   jobSummary: ['更多'],
 }
 
-/** So long a sheet slides in, and takes no press yet. */
+/** Duration of a sheet's animation, during which it ignores presses. */
 const SLIDE_MS = 400
 
 const pause = (time: number) => new Promise(done => setTimeout(done, time))
@@ -27,10 +27,10 @@ const pause = (time: number) => new Promise(done => setTimeout(done, time))
 const MOST_TURNS = 20
 const MOST_TRIES = 5
 
-/** A part of the own page, which leaves room for the system's bars. */
+/** Scenes that are only a part of a page. */
 const parts: readonly SceneKey[] = ['resumeCenter']
 
-/** Waits until all answers are there and nothing moves any more. */
+/** Waits until there are no requests and the layout is stable. */
 const stand = async (container: Element) => {
   for (let turn = 0; turn < MOST_TURNS; turn++) {
     await pause(30)
@@ -54,7 +54,7 @@ const moveKeyboard = async (container: Element, isUp: boolean) => {
 
 const isField = ({ type, props }: Element) => type === 'TextInput' && props.editable !== false
 
-/** Opens every scene of one side, and answers what a person with a small phone cannot reach, or does not see while writing. */
+/** Opens every scene of one side on a small phone; returns buttons out of reach and covered fields. */
 export const layoutFaults = async (...who: Parameters<typeof visit>) => {
   const { phone, own, open } = await visit(...who)
   const [, , isRecruiter] = who
@@ -75,7 +75,7 @@ export const layoutFaults = async (...who: Parameters<typeof visit>) => {
   }
   const look = async (name: string) => {
     let faults = await faultsNow()
-    // What has only just come takes no press yet.
+    // New content ignores presses for a moment: try again.
     for (let tries = 1; faults.length && tries < MOST_TRIES; tries++) {
       await pause(SLIDE_MS)
       faults = await faultsNow()

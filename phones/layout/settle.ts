@@ -1,7 +1,7 @@
 import type { Element } from '../phone'
 import { type Drawn, layOut } from './layOut'
 
-/** What each view was told last of its place, and each list of the size of what it holds. */
+/** Last reported layout of each view, and content size of each list. */
 const told = new WeakMap<Element, string>()
 const tellsAnew = (element: Element, what: string) => {
   if (told.get(element) === what) return false
@@ -14,7 +14,7 @@ const tellLayout = ({ element, children, ...box }: Drawn, { x, y }: { x: number;
   const layout = { x: box.x - x, y: box.y - y, width: box.width, height: box.height }
   let isNews = false
   if (onLayout && tellsAnew(element, Object.values(layout).join())) {
-    // React Native empties the event as soon as the listener returns: whoever awaits something first finds no view.
+    // Like React Native, clears the event when the listener returns: reading it after an `await` finds no view.
     const event = { nativeEvent: { layout }, persist() {}, currentTarget: element }
     onLayout(event)
     Object.assign(event, { currentTarget: null })
@@ -28,7 +28,7 @@ const tellLayout = ({ element, children, ...box }: Drawn, { x, y }: { x: number;
   return children.map(child => tellLayout(child, box)).includes(true) || isNews
 }
 
-/** Lays out what is drawn, and tells all views that ask for it, until nothing changes any more. */
+/** Repeats the layout and its events until nothing changes. */
 export const settle = async (container: Element) => {
   for (let round = 0; round < 12; round++) {
     const drawn = layOut(container)

@@ -1,4 +1,4 @@
-// The window and the insets of a device.
+// Window size and insets of the device.
 jest.mock('react-native/Libraries/Utilities/NativeDeviceInfo', () => {
   const { width, height, scale } = require('./device').device
   const points = { width, height, scale, fontScale: 1 }

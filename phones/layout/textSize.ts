@@ -6,17 +6,17 @@ const file = readFileSync(join(__dirname, '../../app/assets/fonts/NotoSansSC-Reg
 const font = parse(new Uint8Array(file).buffer)
 
 const known = new Map<string, number>()
-/** The width of a letter in text of size 1. */
+/** Width of a character relative to the font size. */
 const letterWidth = (letter: string) => {
   const width = known.get(letter) ?? (font.charToGlyph(letter).advanceWidth ?? font.unitsPerEm) / font.unitsPerEm
   known.set(letter, width)
   return width
 }
 
-/** What stays on one line: a Latin word, or a Chinese letter and the punctuation behind it. */
+/** Unbreakable units: a Latin word, or a Chinese character with the following punctuation. */
 const UNIT = /\n|[^\s\u2e80-\uffef]+\s*|[\u2e80-\uffef][，。、！？：；）」』】》ー…]*\s*|\s+/gu
 
-/** How much room a text takes that breaks as phones break it. */
+/** Size of a text with line breaks like on phones. */
 export const textSize = (text: string, { size, lineHeight }: { size: number; lineHeight: number }, room: number) => {
   let lines = 1
   let used = 0
@@ -30,7 +30,7 @@ export const textSize = (text: string, { size, lineHeight }: { size: number; lin
     if (unit === '\n') continue
     used += width
     widest = Math.max(widest, Math.min(used, room))
-    // A word that is longer than a line breaks anywhere.
+    // Words longer than a line break anywhere.
     const line = Math.max(room, size)
     for (; used > line + 0.1; used -= line) lines++
   }

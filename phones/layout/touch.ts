@@ -3,7 +3,7 @@ import { type Drawn, isIn } from './layOut'
 const LOOKS = /^(background|border.*Width|borderColor|shadow|boxShadow|opacity|outline|transform|zIndex)/
 const TOUCHES = /^on(Click|Responder|StartShould|MoveShould|Touch)/
 
-/** Views that only arrange others do not exist on phones, and cover nothing. */
+/** False for views that only arrange others: phones remove them. */
 const isView = ({ type, style, element: { props } }: Drawn) =>
   type !== 'View' ||
   Boolean(props.accessible || props.testID || /hidden|scroll/.test(String(style.overflow))) ||
@@ -25,7 +25,7 @@ const withSlop = (drawn: Drawn) => {
 export const clips = ({ type, style }: Drawn) =>
   type === 'RCTScrollView' || /hidden|scroll/.test(String(style.overflow))
 
-/** The views that a touch reaches, the innermost one first: whatever was drawn last lies on top. */
+/** Views under a touch, the innermost first; the last rendered one is on top. */
 export const touchedAt = (drawn: Drawn, x: number, y: number): Drawn[] => {
   const { style, children, element } = drawn
   const mode = element.props.pointerEvents ?? style.pointerEvents ?? 'auto'

@@ -9,7 +9,7 @@ declare global {
 type Length = number | `${number}%`
 type Setter<Value> = (node: Node, value: Value) => void
 
-/** For styles whose values are words: 'space-between' is Yoga's SpaceBetween. */
+/** Converts keywords: 'space-between' becomes Yoga's SpaceBetween. */
 const word =
   <Value extends number>(values: Record<string, Value | string>, set: Setter<Value>): Setter<string> =>
   (node, name) => {
@@ -19,7 +19,7 @@ const word =
 
 const { Align, BoxSizing, Display, FlexDirection, Gutter, Justify, Overflow, PositionType, Wrap } = yoga
 
-/** What React Native hands to Yoga, by the names of its styles. */
+/** Yoga setters by style name. */
 const setters: Record<string, Setter<never>> = {
   flexDirection: word(FlexDirection, (node, value) => node.setFlexDirection(value)),
   justifyContent: word(Justify, (node, value) => node.setJustifyContent(value)),

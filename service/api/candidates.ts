@@ -70,7 +70,7 @@ const named = (
   const { user, type, ...limits } = fields(condition)
   if (!Array.isArray(user) || !isRecruiter(me) || Object.keys(limits).some(name => name !== 'notFilterAge')) return
   const kind = oneOf(type, ['employee', 'arbeit', 'itcase'] as const)
-  // Not cut by `texts`: a busy recruiter has had to do with more people than other lists may name.
+  // Without the usual limit of `texts`: a busy recruiter knows more people.
   const ids = user.map(id => text(id))
   const found = contacts(store, me, ids, { kind, evenLeft: !kind })
   return pageOf(found, skip, limit)
@@ -151,6 +151,6 @@ export const candidatesSignedIn = {
     return page(store, 'itTalent', talents, { ...body, sort: { updateAt: -1 } }, me)
   },
 
-  /** In minutes. Visits are noted once an hour: less than that would miss people who are here. */
+  /** In minutes. Visits are recorded hourly: a shorter time would miss active people. */
   'POST /api/user/getActiveTime': () => 2 * 60,
 } satisfies SignedInHandlers

@@ -40,8 +40,8 @@ export const notify = (
 }
 
 /**
- * Each of the two has a side of the conversation; both name what it is about. Whoever has blocked the other one keeps the
- * conversation as it is until the block is lifted.
+ * Updates both people's sessions with what they talk about. If one has blocked the other, their session stays unchanged
+ * until the block is lifted.
  */
 const keepSessions = (
   store: Store,
@@ -67,7 +67,10 @@ const keepSessions = (
   })
 }
 
-/** Shows what came during a block that has been lifted. It may end without a request, as when a recruiter changes company. */
+/**
+ * Applies updates of a session that were held back by a block. Called when the list is read, as a block may also end
+ * without a request, for example when a recruiter changes the company.
+ */
 const showUnblocked = (store: Store, { _id: me }: Person) => {
   for (const blocked of store.of('blockedTalk', 'from', me)) {
     if (visibilityOf(store, store.byId('user', blocked.to)).isBlockedBy(me)) continue

@@ -27,9 +27,9 @@ const positionsOf = (store: Store, me: Person, kind: 'delivery' | 'interview') =
     .flatMap(({ positions = [] }) => positions)
 
 /**
- * The positions of a seeker's own lists: what is open, and what they are invited to, which stays when it expires, when it
- * is closed or changed, and when its recruiter leaves. A change shows once it is reviewed. They stay in the order of the
- * ids: what the seeker did last comes first.
+ * Positions in a seeker's own lists: open ones, and those with an invitation, which stay after they have expired, were
+ * closed or changed, or their recruiter has left. Changes appear after their review. Sorted like the ids: the latest
+ * action first.
  */
 const ownPositions = (store: Store, me: Person, ids: readonly (string | undefined)[]) => {
   const invited = new Set(positionsOf(store, me, 'interview'))

@@ -24,8 +24,8 @@ const own = (kind: Published, { id }: { id?: unknown }, { store, me }: SignedInC
 }
 
 /**
- * What a recruiter changes goes out in the name of the company for which they work now. Whoever is invited to an interview
- * reads the former text until the review has seen the new one.
+ * A changed offer belongs to the recruiter's present company. People with an invitation see the former text until the
+ * review.
  */
 const atCompany = (kind: Published, record: Doc<Published>, { store, me }: SignedInContext) => {
   if (record.boss !== me._id) return record

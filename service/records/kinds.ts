@@ -49,9 +49,9 @@ interface Own {
   /** A notice to many people; each of them has a record that refers to it. */
   push: contract.PushRecord
   customerService: { chat: string; path: string; identity: contract.Identity }
-  /** A position as the review last saw it, kept while its recruiter changes it; it has the position's id. */
+  /** The last reviewed version of a position that has been changed; has the position's id. */
   reviewedPosition: contract.AnyPosition
-  /** A conversation as it would stand for somebody who has blocked the other one; both are its id. */
+  /** Session updates held back by a block; the id consists of both people. */
   blockedTalk: contract.ChatSession
   /** A company that a person has worked for before; the id consists of both. */
   formerCard: { user: string; company: string }

@@ -5,9 +5,9 @@ const oldestMember = `(SELECT id FROM records AS member WHERE kind = 'user' AND 
   AND ifnull(body ->> '$.valid', 1) != 0 ORDER BY body ->> '$.createAt' LIMIT 1)`
 
 /**
- * Migrations: they bring a file that an earlier version kept to this one, such as for a field whose absence now means
- * something else, a kind that has gone, an index. Each step runs once for each file, in this order. New ones go to the
- * end, and what has been released stays as it is. Most samples that nobody has changed are not in the file, and need none.
+ * Database migrations for files of earlier versions: a field whose absence now has another meaning, a removed kind, an
+ * index. Each step runs once for each file, in this order. Add new ones at the end, and never change released ones.
+ * Unchanged samples are not stored and need no migration.
  */
 const steps: readonly string[] = [
   'CREATE TABLE IF NOT EXISTS records (place INTEGER PRIMARY KEY, kind TEXT, id TEXT, body TEXT, UNIQUE (kind, id))',

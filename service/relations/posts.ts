@@ -17,7 +17,7 @@ export const timeAgo = (time: string, present = now()) => {
   const minutes = Math.floor((Date.parse(present) - Date.parse(time)) / 60_000)
   if (minutes < 1) return '刚刚'
   if (minutes < 60) return `${minutes}分钟前`
-  // Right in every time zone: many who read it are still in China.
+  // Correct in every time zone, as many readers live in China.
   if (minutes < 24 * 60) return `${Math.floor(minutes / 60)}小时前`
   const { day, clock } = inJapan(time)
   const today = inJapan(present).day

@@ -8,7 +8,7 @@ import type { Person } from './rights.ts'
 
 const idOf = (whose: string, deed: string) => `${whose}:${deed}:${inJapan().day}`
 
-/** Rate limit: counts one deed of today, or one that is worth several, if it is done; answers how many are left. */
+/** Rate limit: remaining uses of a daily quota. With `isDone` it counts one use, or `worth` of them. */
 export const left = (store: Store, whose: string, deed: string, most: number, isDone: boolean, worth = 1) => {
   const _id = idOf(whose, deed)
   const used = (store.byId('quota', _id)?.used ?? 0) + (isDone ? worth : 0)

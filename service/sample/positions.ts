@@ -44,7 +44,7 @@ const stateOf = (
 
 const lists = (lines: readonly string[]) => lines.map(line => `・${line}`).join('\n')
 
-/** Working hours of a day shift and of a night shift, by the key of the shift. */
+/** Working hours of day and night shifts, by the key of the shift. */
 const shiftHours: Record<string, string> = { '0003': '早班 7:00～12:00', '0004': '晚班 17:00～23:00' }
 
 const position = (

@@ -437,7 +437,7 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   store.update('position', opened, { valid: 0 })
   assert.deepEqual(await listed(), [['已审核', '2']])
 
-  // What has never been reviewed nobody else reads, whatever they are invited to.
+  // Positions that were never reviewed are hidden, even with an invitation.
   const draft = 'draft'
   store.add('position', { ...own, _id: draft, invalidTime: undefined })
   const [invitation] = store.of('delivery', 'createBy', seekerId).filter(({ type }) => type === 'interview')

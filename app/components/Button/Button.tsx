@@ -10,7 +10,10 @@ interface Props {
   light?: boolean
   /** Red outline for destructive actions. */
   ends?: boolean
-  /** People press such buttons in a row, as on one page after another: its text names the `series`. */
+  /**
+   * True for buttons that people press several times in a row, such as "next" on each page: see `series`, which is the
+   * text.
+   */
   isInSeries?: boolean
   style?: ViewStyle
 }

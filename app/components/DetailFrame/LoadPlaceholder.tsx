@@ -17,7 +17,7 @@ export const LoadPlaceholder = observer(({ arrival, onReload }: { arrival: LoadS
   if (!failed.refusal) return <NetError onReload={onReload} isBroken={failed.isBroken} />
   return (
     <View style={styles.absent}>
-      {/* A refusal may be over by the time the person comes back: reviews take a while. */}
+      {/* The refusal may be outdated when the user returns, for example after a review. */}
       <ReloadWhenStale load={onReload} isDue />
       <Picture name="icon_empty" width={220} />
       <Text style={styles.refusal}>{translateForScreen(failed.refusal)}</Text>

@@ -3,7 +3,7 @@ import { failureKind } from '#/core/error/failureKind'
 import { type LoadFailure, toLoadFailure } from '#/core/error/refusalOf'
 import { error, log, net } from '#/core/ServiceHub'
 
-/** A record that is younger than this counts as current. */
+/** Cache time: a younger record counts as current. */
 const FRESH_MS = 60_000
 
 /** Load state of a page's record: loading, loaded or failed. */
@@ -48,8 +48,8 @@ export class LoadState {
   }
 
   /**
-   * Whether the record is still there, before somebody is written to about it: a page may stay open for hours. One that
-   * has only just been loaded is not requested again: on a slow line a first chat would open late.
+   * Checks that a record still exists before a chat about it begins: the page may have been open for hours. Skipped for
+   * a fresh record, so that a first chat opens quickly.
    */
   async isStill(load: () => Promise<unknown>) {
     if (this.isThere && Math.abs(Date.now() - this.loadedAt) < FRESH_MS) return true

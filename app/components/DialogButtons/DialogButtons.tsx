@@ -10,7 +10,7 @@ export const DialogButtons = ({ actions }: { actions: DialogAction[] }) => (
       <Pressable
         key={text}
         accessibilityRole="button"
-        // One question may follow the other.
+        // Another question may follow at the same place.
         series={text}
         onPress={onPress}
         style={({ pressed }) => [styles.button, index > 0 && styles.second, pressed && styles.pressed]}

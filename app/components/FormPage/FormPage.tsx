@@ -8,7 +8,7 @@ import { KeyboardAwareScrollView } from './KeyboardAwareScrollView'
 type PageProps = ComponentProps<typeof Page>
 
 interface Props extends PageProps {
-  /** What the button in the header says, which confirms the form or opens the next one. */
+  /** Label of the header's button, which confirms the form or opens the next one. */
   done?: string
   onDone?: () => void
   children: ReactNode

@@ -5,7 +5,10 @@ import { Color, Font } from '#/core/theme'
 interface Props {
   text: string
   onPress: () => void
-  /** People press such buttons in a row, as on one page after another: its text names the `series`. */
+  /**
+   * True for buttons that people press several times in a row, such as "next" on each page: see `series`, which is the
+   * text.
+   */
   isInSeries?: boolean
 }
 

@@ -7,13 +7,13 @@ import { Color } from '#/core/theme'
 interface Props extends ComponentProps<typeof ScreenHeader> {
   children?: ReactNode
   foot?: ReactNode
-  /** The page ends above the keyboard: its fields or its foot would lie below it. */
+  /** Ends the page above the keyboard, which would otherwise cover its fields or footer. */
   avoidsKeyboard?: boolean
 }
 
 /** Default layout of a screen: header, content, and a footer that is always visible. */
 export const Page = ({ children, foot, avoidsKeyboard = false, ...header }: Props) => (
-  // React Native reckons from the top of the window: further in, a part of the field would stay under the keyboard.
+  // Wraps the whole page: React Native measures from the top of its parent, and a lower one would stay partly covered.
   <KeyboardAvoidingView behavior="padding" enabled={avoidsKeyboard} style={styles.page}>
     <ScreenHeader {...header} />
     <View style={styles.body}>{children}</View>

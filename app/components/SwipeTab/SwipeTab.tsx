@@ -25,7 +25,7 @@ export const SwipeTab = <Entry extends ChoiceEntry<string>>({
     strip.current?.scrollTo({ x: Math.max((places.current.get(key) ?? 0) - 2, 0), animated })
   // biome-ignore lint/correctness/useExhaustiveDependencies: the person may look elsewhere until another one is active
   useEffect(() => {
-    // A strip that has only just been mounted stands at its start: to scroll it would force a layout.
+    // A new strip is already at its start: scrolling it would force a layout.
     if (places.current.size) show(active ?? '', true)
   }, [active])
   return (

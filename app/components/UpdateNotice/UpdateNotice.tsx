@@ -8,13 +8,13 @@ const HEIGHT = 25
 interface Props {
   isShown: boolean
   text: string
-  /** The tabs lie below the list, and keep it off the phone's lower edge. */
+  /** True if there are tabs below the list, which then needs no bottom inset. */
   isAboveTabs?: boolean
 }
 
 /**
- * Tells at the foot of a list that all rows have just been brought up to date. No row moves for it, as somebody may be
- * pressing one, and neither the order nor the first row is covered. Belongs right after the list.
+ * Notice at the end of a list after a silent reload. It is an overlay, so that no row moves, and covers neither the
+ * sort order nor the first row. Place it directly after the list.
  */
 export const UpdateNotice = ({ isShown, text, isAboveTabs = false }: Props) => {
   const room = useFooterInset()

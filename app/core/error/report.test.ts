@@ -17,7 +17,7 @@ let params: object | undefined
 let changed = () => {}
 
 beforeEach(() => {
-  // Bugs are shown there.
+  // Silences the output of bugs.
   jest.spyOn(console, 'error').mockImplementation(() => {})
   seen.length = 0
   stack = ['personGroup']

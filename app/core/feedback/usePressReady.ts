@@ -14,7 +14,7 @@ export const usePressReady = <Shown>(shown: Shown, first?: Shown) => {
   return known === shown
 }
 
-/** For the view that takes the presses until then. */
+/** Props for a view that catches early presses, to log them. */
 export const logsEarlyPress = {
   onStartShouldSetResponder() {
     logDroppedPress('useSettled: this has only just come')

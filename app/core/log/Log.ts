@@ -23,7 +23,7 @@ const write =
   (level: Level) =>
   (...values: unknown[]) => {
     console.log([`[${level}]`, `[${new Date().toISOString()}]`, ...Log.parse(values)].join(' '))
-    // Given the error itself, the console and the terminal of the development server show its file and line.
+    // Logging the error itself makes the console and the development server's terminal show its file and line.
     if (__DEV__) for (const bug of values.filter(isRuntimeError)) console.error(bug)
   }
 

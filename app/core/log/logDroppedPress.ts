@@ -1,4 +1,4 @@
 import { Log } from './Log'
 
-/** Says why a press did nothing: `rule` begins with the name of what has dropped it. */
+/** Logs why a press was ignored; `rule` begins with the name of the guard. */
 export const logDroppedPress = (rule: string) => Log.debug(`Press dropped by ${rule}`)

@@ -16,7 +16,7 @@ export interface SessionRecord {
 }
 
 const KEY_IM_TOKEN = '$imtoken'
-/** What a browser requests first at the next start: it names the person. */
+/** Requests that the browser sends early at the next start; private, as their URLs contain ids. */
 const KEY_EARLY = '$earlyRequests'
 
 /** Stores the given parts of the session in memory and on the device; the others stay. */

@@ -7,7 +7,7 @@ export interface Scene<Params = object, Answer = undefined> {
 }
 
 interface SceneEntry<Params> {
-  /** In which its texts are; Chinese unless given. */
+  /** Language of the screen; Chinese by default. */
   language?: 'ja'
   /** Imports the screen when it is first opened. */
   load: () => Promise<ComponentType<Params>>

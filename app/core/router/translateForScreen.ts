@@ -4,7 +4,7 @@ import { router } from './router'
 type Languages = { readonly [scene: string]: { language?: 'ja' } }
 let scenes: Languages = {}
 
-/** The shell hands over the list of all scenes, which lies higher. */
+/** Injects the languages of all scenes: this module must not import the list. */
 export const setSceneLanguages = (languages: Languages) => {
   scenes = languages
 }

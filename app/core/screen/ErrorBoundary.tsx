@@ -19,7 +19,7 @@ export class ErrorBoundary extends Component<Props, { hasFailed: boolean; of?: u
   static getDerivedStateFromError = () => ({ hasFailed: true })
 
   override componentDidCatch({ message, stack }: Error, errorInfo: ErrorInfo) {
-    // The terminal of the development server shows the place of a failure to draw, but not its message.
+    // The development server's terminal shows the place of a render error without this message.
     Log.error(`Could not draw: ${message}`)
     const componentStack = errorInfo.componentStack ?? undefined
     void addSystemLog({ error: { message, stack, componentStack }, errorInfo })

@@ -15,7 +15,7 @@ const leave = async (id?: string) => {
   model.photos.toKeep = ['photo']
   await restorableForms.keep('me', [form(model, id)], 'left')
 }
-/** The app is started anew; some hours later, if it is said so. */
+/** Restarts the app, optionally after some hours. */
 const start = async (hours = 0) => {
   jest.setSystemTime(Date.now() + hours * 3600_000)
   await restorableFormStore.find()
@@ -47,7 +47,7 @@ test('what was written comes back as often as the system ends the app, until its
 test('a form opens by itself for half an hour, and waits for its page for a week, through all starts', async () => {
   await leave()
   expect([await start(0.4), await start(0.2)]).toEqual([['1'], []])
-  // Meanwhile another one is left.
+  // Another form is left open meanwhile.
   await leave('2')
   expect(await start()).toEqual(['2'])
   await start(6 * 24)
@@ -76,7 +76,7 @@ test('what a former version of the app has kept opens by itself, unless it was g
 test('a form counts as begun once its person has changed something, not by what it has loaded', async () => {
   const model = new Post()
   restorableForms.giveBack('me', form(model))
-  // As forms are followed while somebody writes: the app may crash before the next change of screen.
+  // Observes the form as `restart` does: the app may crash before the next navigation.
   const isBegun: boolean[] = []
   const stop = autorun(() => isBegun.push(restorableForms.isBegun(model)))
   model.text = 'from the server'

@@ -2,11 +2,11 @@ import { observableRef } from 'mobx'
 import { session } from '#/core/state/session'
 import { type OpenForm, restorableForms } from './restorableForms'
 
-/** The sheet on which a text is written: a form that lies on no screen of its own, and is kept as all others are. */
+/** Text sheet as a restorable form: it has no screen of its own. */
 class SheetText {
   @observableRef accessor form: OpenForm | undefined
 
-  /** Gives back what was begun on a sheet that opens; answers what is to be done once it closes. */
+  /** Restores the text of a sheet that opens; returns the function to call when it closes. */
   open(form: OpenForm) {
     restorableForms.giveBack(session.owner, form)
     this.form = form

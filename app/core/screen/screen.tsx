@@ -25,7 +25,7 @@ export interface ScreenModel {
   readonly exit?: LeaveGuard
   /** True for a form that can be closed without a question. */
   readonly isForm?: boolean
-  /** A restart leads back to it. Only a screen that is no form says so itself; for forms, see `keptForms.isBegun`. */
+  /** Restores the screen after a restart. Only for screens without a form; forms use `restorableForms.isBegun`. */
   readonly isBegun?: boolean
   /** Handles Android's back button; returns true if it has closed something on the screen. */
   back?(): boolean

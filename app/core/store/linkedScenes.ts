@@ -8,19 +8,19 @@ import { state } from '#/core/state/AppState'
 import { isSeeker } from '#/core/state/session'
 import { i } from '#/data/I18n'
 
-/** The query of a deep link: ids of records to open, and the name under which a person is shown. */
+/** Query parameters of a deep link: ids of records, and the display name of a person. */
 type Link = {
   [name in 'position' | 'itposition' | 'person' | 'itperson' | 'ittalent' | 'shortname']?: string
 }
 
 const parse = (path: string): Link => {
   const query = path.split('?').slice(1).join('?')
-  // Apps that pass a link on may have added a "#" to it.
+  // Some apps append a "#" to links.
   const params = new URLSearchParams(query.split('#')[0])
   return Object.fromEntries([...params].filter(([, value]) => value))
 }
 
-/** Whether a deep link names anything to open. */
+/** True if a deep link contains a record. */
 export const namesRecord = (path: string) => {
   const { position, itposition, person, itperson, ittalent } = parse(path)
   return Boolean(position || itposition || person || itperson || ittalent)
@@ -33,7 +33,7 @@ export const refuseLink = (message: string) => ToastService.show(i(message), REF
 const scene = <Key extends SceneKey>(key: Key, ...args: ParamsArgs<Key>) => ({
   isCase: key === 'itPosition',
   passesGuards: () => runGuards(key, args[0] ?? {}),
-  /** Replaces the same scene with another record. */
+  /** Replaces an open scene of the same kind. */
   open() {
     if (router.currentScene() === key) router.replace(key, ...args)
     else void Nav.toAction(key, args[0])
@@ -92,7 +92,7 @@ const scenesForRecruiter = async (link: Link) => {
   return [scene(talent?.isSelf ? 'talentsState' : 'itTalentDetail', { id: ittalent })]
 }
 
-/** Asks the server which scenes a deep link may open for this person, and tells them what it may not. */
+/** Asks the server which scenes of a deep link this user may open; shows refusals. */
 export const fetchLinkedScenes = (path: string): Promise<LinkedScene[]> => {
   const link = parse(path)
   return isSeeker() ? scenesForSeeker(link) : scenesForRecruiter(link)

@@ -1,6 +1,6 @@
 /*
- * Deep links. The newest one is `waiting` until it has opened or is refused. `retry` runs whenever the screen, the line
- * or the session has changed: if the link may open by then, it is followed from the beginning.
+ * Deep links. The latest one is `waiting` until it has opened or was refused. `retry` runs after each change of screen,
+ * connection or session, and follows it from the beginning if its condition is met.
  */
 import { reaction } from 'mobx'
 import { error } from '#/core/error/error'
@@ -17,13 +17,13 @@ import { deviceStore } from '#/core/storage/deviceStore'
 import { lazy } from '#/data/lazy'
 import { fetchLinkedScenes, namesRecord, refuseLink } from './linkedScenes'
 
-/** Conditions that a link may wait for. */
+/** Conditions for another attempt. */
 const conditions = {
-  /** Only for a screen that it may cover, as each link does. */
+  /** No condition except the one for every link: a screen that it may cover. */
   screen: () => true,
-  /** The reply of the current try sets another condition. */
+  /** An attempt is running; its reply sets the next condition. */
   reply: () => false,
-  /** `onReconnect` sets another one. */
+  /** Changed by `onReconnect`. */
   line: () => false,
   account: () => Boolean(net.cookie) && !isSessionRefused.get(),
   name: () => Boolean(state.user.name),
@@ -31,42 +31,39 @@ const conditions = {
 }
 type Condition = keyof typeof conditions
 
-/** Conditions that the person meets by a form. An IT case asks for all of them. */
+/** Conditions that the user meets by completing a form. IT cases require all of them. */
 const steps = ['account', 'name', 'itHistory'] as const satisfies Condition[]
 
 interface WaitingLink {
   path: string
-  /** When it came. */
+  /** Time of arrival. */
   at: number
-  /** The scene that was shown then. */
+  /** Scene that was shown at that time. */
   from?: string
-  /** The user for whom it was tried first: it opens for nobody else. */
+  /** User of the first attempt: the link opens for nobody else. */
   owner?: string
   waitsFor: Condition
 }
 let waiting: WaitingLink | undefined
 
-/** Later it would open over something else that the person reads by then. */
+/** Expiry: later the link would cover something else that the user is reading. */
 const EXPIRY_MS = 3_600_000
 
 /** Recruiters see nothing without an account. */
 const mayAsk = () => isSeeker() || (isRecruiter() && Boolean(net.cookie))
 
-/**
- * Whether a link may cover the screen: the person is where it came, or back in the tabs. Nothing is laid over what they
- * have begun meanwhile, nor over the forms that come first after a sign-in.
- */
+/** True if a link may cover the screen: the user is still where it arrived, or on a tab. Never covers forms. */
 const mayCover = ({ from }: WaitingLink) => {
   const shown = router.currentScene() ?? ''
   return !isAsking() && (shown === from || groupOf(shown) !== undefined)
 }
 
-/** For a new start: the app may end while the person reads the code of the sign-in, or fills in a form. */
+/** Survives a restart, for example while the user reads the sign-in code in another app. */
 const persist = ({ path, at }: WaitingLink) => deviceStore.link.write({ path, at })
 
-/** Opens a link; answers the condition of another try, if there is to be one. */
+/** Opens a link; resolves with the condition for another attempt, if any. */
 const open = async (link: WaitingLink): Promise<Condition | undefined> => {
-  // On a slow line the person may have begun something else meanwhile, or followed another link.
+  // Race: the user may have opened something else, or another link.
   const mayGoOn = () => waiting === link && mayCover(link)
   const scenes = await fetchLinkedScenes(link.path)
   if (!scenes.length) return undefined
@@ -79,7 +76,7 @@ const open = async (link: WaitingLink): Promise<Condition | undefined> => {
   return undefined
 }
 
-/** Tells why a link did not open; answers the same as `open`. */
+/** Shows why a link has failed; resolves like `open`. */
 const fail = async (failure: unknown): Promise<Condition | undefined> => {
   const refusal = refusalOf(failure)
   if (refusal) return void refuseLink(refusal)
@@ -93,7 +90,7 @@ const follow = async (link: WaitingLink) => {
   const shown = router.currentScene()
   link.waitsFor = 'reply'
   link.owner ??= session.owner
-  // Before it opens: a scene that crashes the app would do so at each start.
+  // Removed before opening: a scene that crashes the app would otherwise do so at each start.
   void deviceStore.link.remove()
   const condition = await open(link).catch(fail)
   if (waiting !== link) return
@@ -119,10 +116,10 @@ const retry = () => {
   }
 }
 
-/** What an answer sets off, such as leaving a form, comes first. */
+/** Delay after a question: its answer may first close a form. */
 const ANSWER_MS = 500
 
-/** Subscribes with the first link: most starts have none. */
+/** Subscribes with the first link, as most starts have none. */
 const watch = lazy(() => {
   router.onChange(retry)
   reaction(isAsking, () => setTimeout(retry, ANSWER_MS))
@@ -133,7 +130,7 @@ const watch = lazy(() => {
   return true
 })
 
-/** Opens what a deep link names, as soon as the person may see it. */
+/** Opens the records in a deep link as soon as the user may see them. */
 export const browserOpen = ({ path }: { path: string }) => {
   if (!namesRecord(path)) return
   watch()
@@ -145,7 +142,7 @@ export const browserOpen = ({ path }: { path: string }) => {
   retry()
 }
 
-/** Goes on with a link that waited for the person when the app ended. A start may lead back to a form that comes first. */
+/** Continues with a link that was waiting when the app ended. */
 export const openPendingLink = async () => {
   const { path, at = 0 } = await deviceStore.link.read()
   if (!path || waiting) return

@@ -166,7 +166,7 @@ const styles = StyleSheet.create({
   images: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, height: 50, overflow: 'hidden' },
   image: { width: 50, height: 50, borderRadius: 4 },
   buttons: { flex: 1, flexDirection: 'row', gap: 12 },
-  // As wide as their texts at least: these keep to one line on a narrow phone.
+  // At least as wide as their texts, so that these do not wrap on narrow phones.
   wide: { flexGrow: 1, flexShrink: 1 },
   wider: { flexGrow: 2, flexShrink: 1 },
 })

@@ -53,7 +53,7 @@ export const MarkedAndFans = screen({
               <RowButton
                 text={i(words[tabType](item))}
                 of={item.name}
-                // To follow and to unfollow are not the same.
+                // Following and unfollowing are different series.
                 series={words[tabType](item)}
                 light={item.isCare}
                 onPress={() => void model.onCarePress(item)}

@@ -21,7 +21,10 @@ interface Props {
   children: ReactNode
 }
 
-/** In a page that avoids the keyboard: the field stands above it or the emojis, whatever is touched above it closes it. */
+/**
+ * Comments with an input above the keyboard or emoji panel; a press elsewhere closes it. Requires a page with
+ * `avoidsKeyboard`.
+ */
 export const WritingFrame = observer(({ writing, foot, children }: Props) => (
   <View style={styles.page}>
     <View style={styles.page}>

@@ -101,7 +101,9 @@ export class MarkedCompanyModel {
   onPositionPress = (id: string) => this.look(id, nav.go('jobSummary', { positionId: id, mod: 'cemployee' }))
   onITCasePress = (id: string) => this.look(id, nav.go('itPosition', { id }))
 
-  /** A position whose recruiter has left stays as closed if the seeker is invited to an interview: the server knows. */
+  /**
+   * After the recruiter has left, the server keeps positions with an invitation as closed ones and drops the others.
+   */
   private async look(id: string, page: Promise<unknown>) {
     await page
     if (hasRecruiterLeft(id)) await this.positions.renew()

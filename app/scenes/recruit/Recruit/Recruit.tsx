@@ -15,7 +15,7 @@ import { RecruitEmployee } from '../RecruitEmployee/RecruitEmployee'
 import { RecruitITCase } from '../RecruitITCase/RecruitITCase'
 import { RecruitModel } from './RecruitModel'
 
-/** Functions: a built app evaluates a component's module when it is first named, and a start has time for one list. */
+/** Functions, as a built app evaluates a module on first use: the start only needs one list. */
 const lists = {
   employee: (tab: RecruitModel) => <RecruitEmployee model={tab} />,
   arbeit: (tab: RecruitModel) => <RecruitArbeit model={tab} />,

@@ -62,18 +62,18 @@ interface Options<Form> {
   /** "完 成" on the last page; by default the label for the next one. */
   endText?: string
   /**
-   * Its wheels hold a value from the start: a press on the button first scrolls down if the last field, or the chosen
-   * row of the wheel there, has been out of sight.
+   * For wheels with an initial value: the button first scrolls down if the last field, or the selected row of its
+   * wheel, has been hidden.
    */
   mustBeSeen?: keyof typeof unseen
   /** True if its fields scroll by themselves and fill the page. */
   scrollsItself?: boolean
 }
 
-/** Space below the fields. */
+/** Padding below the fields. */
 const END = 20
 
-/** Points at the end of a page that need not have been seen. */
+/** Height at the end of a page that may stay hidden. */
 const unseen = { lastField: 2 * END, chosenRow: PickerConfig.First.itemHeight + END }
 
 /** Below this height optional elements are hidden: the keyboard covers half of a small phone. */

@@ -51,7 +51,7 @@ test('a birth date that nobody has had in sight is not confirmed by the first pr
   // Simulates an open keyboard.
   await room(360)
   expect(await handedOn()).toBeUndefined()
-  // The last row of the wheel alone is out of sight.
+  // Only the last row of the wheel is hidden.
   await room(575)
   expect(await handedOn()).toMatchObject({ birth: '1990-01-01' })
 })
