@@ -24,5 +24,5 @@ export const changeResumeList = async <Field extends ListField>(
 
 const month = (start = '') => Number(start.replace('-', '')) || 0
 
-/** Entries without a start date come last. */
+/** Sorts by start, the newest first. "1990以前" and missing dates come last. */
 export const newestFirst = (one: { start?: string }, other: { start?: string }) => month(other.start) - month(one.start)

@@ -5,8 +5,8 @@ import { fetchOwnSetting } from './fetchOwnSetting'
 const TIMEOUT_MS = 3000
 
 /**
- * Id of the automatic greeting, if any. Asks the server, as another phone may have changed it; offline it uses the
- * known value.
+ * Id of the automatic greeting, if any. Asks the server, as another phone may have changed it; with a slow or missing
+ * connection it uses the known value.
  */
 export const chosenGreeting = async (field: 'greetB' | 'greetC') => {
   const choice = await withTimeout(() => fetchOwnSetting(field, false), TIMEOUT_MS).catch(() => appModel.user[field])

@@ -71,7 +71,7 @@ const offered = async (position: RecommendedPosition): Promise<OfferedPosition> 
 
 let calls = 0
 
-/** Offers recommended positions for delivery; an empty list keeps the present ones. */
+/** Offers recommended positions for delivery, in place of the present ones; an empty list removes these. */
 export const updateRecommandData = async (list: RecommendedPosition[] = [], resume?: RecommendReply['resume']) => {
   const call = ++calls
   try {

@@ -1,4 +1,4 @@
-/** Maximum length of a message; longer ones are pages of a gateway or hotspot. */
+/** Maximum length of the text in an HTML page: longer ones are not refusals, but pages of a gateway or hotspot. */
 const LONGEST_PAGE = 60
 
 const textOf = (page: string) =>

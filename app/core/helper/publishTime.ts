@@ -18,7 +18,7 @@ export interface PublishWords {
   otherYear: (day: CalendarDay) => string
 }
 
-/** Relative time of publication: minutes in the first hour, hours on the same day, then the date. */
+/** Relative time of publication: "just now" in the first hour, hours on the same day, then the date. */
 export function publishTime(time: Time, words: PublishWords): string {
   const published = readTime(time)
   if (Number.isNaN(published.getTime())) return ''

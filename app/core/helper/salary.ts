@@ -23,7 +23,7 @@ export function rangeText(from: Amount, to: Amount, range: SalaryRange, between:
   return [...new Set(ends)].map(end => boundText(end, range)).join(between)
 }
 
-/** Salary range by type of position; undefined for IT talents. */
+/** Salary range by type of position; any other type, or none, gets the range of IT talents. */
 export function salaryRange(type?: string): SalaryRange {
   const { EMPLOYEE, ARBEIT, ITCASE, ITCASEPERSON } = CONST.SALARY
   return type === '0' ? EMPLOYEE : type === '1' ? ARBEIT : type === '2' ? ITCASE : ITCASEPERSON

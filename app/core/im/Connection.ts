@@ -31,7 +31,7 @@ export class Connection {
     this.handlers = handlers
   }
 
-  /** Connects the signed-in user; a second call only renews the callbacks. */
+  /** Connects the signed-in user; a second call only updates the client's options. */
   open(): Promise<void> {
     clearTimeout(this.retry)
     const opening = this.connect()

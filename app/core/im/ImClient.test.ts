@@ -303,7 +303,7 @@ test('what arrives is kept as from its sender, whatever it carries and whether t
     { type: 'card', name: 'A', text: 'one', from: peer, self: false, id: expect.stringMatching(/^id/) },
   ])
   expect(list.find(({ type }) => type === 'card')).not.toHaveProperty('salary')
-  // A message with an id of one's own cannot suppress it.
+  // The id of another person's message cannot suppress one's own.
   await im.onNimMessage(message(me, 'five', { to: peer, idClient: list[0]?.id }))
   expect((await listOf(peer))[0]).toMatchObject({ text: 'five', self: true })
   expect(asked('/api/message/update')[0]).toEqual({
@@ -470,7 +470,7 @@ test('a connection that broke is made again with a new token, and tried until it
   await refuse()
   await refuse()
   expect(await inAMinute('third')).toBe('third')
-  // Sending does not wait for the renewal.
+  // Sending reconnects at once instead of waiting for the next retry.
   await refuse()
   server.answers['/api/account/imToken'] = { token: 'fourth' }
   await im.sendText(peer, 'A')

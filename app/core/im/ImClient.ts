@@ -58,7 +58,7 @@ export class ImClient {
     return this.behaviour
   }
 
-  /** Connects the signed-in user; a second call only renews the callbacks. */
+  /** Connects the signed-in user; a second call only updates the client's options. */
   @operationLog()
   async init() {
     if (!signedInUserId()) return

@@ -13,7 +13,7 @@ export const changeUnread = async (change: (unread: UnreadMap) => UnreadMap): Pr
   return me ? deviceStore.unread(me).update(change) : {}
 }
 
-/** The server shows a hidden conversation again after the push notice, which follows the message with this delay. */
+/** The server shows a hidden conversation again after the push notice, which may follow the message this much later. */
 const PUSH_DELAY_MS = 60_000
 const raisedAt = new Map<string, number>()
 /** True for conversations with a recent message that the server's list may not contain yet. */

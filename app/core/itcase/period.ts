@@ -45,11 +45,11 @@ export function getWorkStartTime(start?: string): string {
 export function getRemainingDays(invalidTime?: Time | null): string | undefined {
   if (!invalidTime) return undefined
   const end = readTime(invalidTime)
-  // The last day ends at local midnight, expressed in UTC.
+  // Reads the end's local clock time as UTC.
   const wall = end.getTime() - end.getTimezoneOffset() * 60_000
   return `残：${Math.trunc((wall - Date.now()) / DAY)}日`
 }
 
-/** Returns "5" for an expired record, a status that is never stored. */
+/** Returns "5" for a published record that has expired, a status that is never stored. */
 export const getPositionStatus = <Status extends string>(status: Status, invalidTime?: Time | null): Status | '5' =>
   status === '0' && invalidTime && readTime(invalidTime).getTime() < Date.now() ? '5' : status

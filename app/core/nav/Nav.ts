@@ -48,7 +48,7 @@ export const Nav = {
 
   toAction: <Key extends SceneKey>(key: Key, params?: Params<Key>) => openForResult<Answer<Key>>(key, params),
 
-  /** Closes the shown screen, or `depth` screens, and passes the result to its opener. */
+  /** Closes the shown screen, or `depth` screens, and passes the result to the opener of the lowest one. */
   ok(result?: unknown, depth = 1) {
     if (isCalled) return
     pause()

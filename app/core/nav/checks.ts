@@ -30,7 +30,7 @@ const has = (record: object, field = '') =>
 const isMet = ({ toPage, table, field }: PageRequirement, { user, resume, hope }: Profile) => {
   if (toPage === 'resume') {
     if (field === 'firstJob') return user.firstJob !== null
-    // People without a job have no experience to enter.
+    // People who have never worked have no experience to enter.
     if (table === 'resume') return has(resume, field) || (field === 'experience' && user.firstJob === '')
     return table !== 'hope' || has(hope, field)
   }

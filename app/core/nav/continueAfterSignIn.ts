@@ -12,12 +12,12 @@ import { Nav } from './Nav'
 /*
  * Navigation around a sign-in:
  * - A guest starts an action that needs an account: the prerequisites ask, and `openForResult('account')` shows the
- * form above the screen. Its opener gets the result by `_done`, even if the form is closed without one.
+ *   form above the screen. Its opener gets the result by `_done`, even if the form is closed without one.
  * - A session expires: `error/report` opens one form for all refused requests.
  * - A web page requires more than an account: `state.webviewToPage` keeps the page until the next sign-in.
  * - After the sign-in `signin/jump` decides what follows. `resumeOpenScreens` keeps everything that the same user had
- * open. Otherwise `continueAfterSignIn` returns to the former screen, after required forms; these end with
- * `answerForm`, or with `signInFormGuard` if they are cancelled. `reopenPage` returns to a web page.
+ *   open. Otherwise `continueAfterSignIn` returns to the former screen, after required forms; these end with
+ *   `answerForm`, or with `signInFormGuard` if they are cancelled. `reopenPage` returns to a web page.
  * - A sign-out or the end of an account clears this state: `clearUser`.
  */
 
@@ -36,7 +36,7 @@ export const continueAfterSignIn = ({ group = 'personGroup', forms = [], result 
   const routes = router.routes()
   const left = routes.filter(route => !isOnWay(route))
   if (left[0]?.name !== group) return router.reset(group)
-  // Changing the stack resolves their openers without a result: remember them first.
+  // Changing the stack resolves their openers without a result: pass it on first.
   const way = routes.slice(1 + routes.findLastIndex(route => !isOnWay(route)))
   if (result) for (const { params } of way) settleOf(params)?.(result)
   router.keep(left, 'anew')

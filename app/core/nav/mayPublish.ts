@@ -4,7 +4,7 @@ import { router } from '#/core/router/router'
 import { i } from '#/data/I18n'
 import type { PublishRemind } from '#contract'
 
-/** Checks with the server if the user may publish now. If not, shows the reason; `open` leads to the remedy. */
+/** True if the user may publish, by the server's `answer`. If not, shows the reason; `open` leads to the remedy. */
 export const mayPublish = async (
   answer: PublishRemind | undefined,
   open: (page: string, param?: object) => unknown,

@@ -18,7 +18,7 @@ export interface Download {
 
 const IDLE_TIMEOUT_MS = 30_000
 
-/** Slow downloads may continue as long as there is progress; then they time out. */
+/** Slow downloads may continue as long as there is progress; without any they time out. */
 const fetchTo = async (source: string, path: string) => {
   const stop = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -7,8 +7,8 @@ import { signedInUserId } from '#/core/state/session'
 const newest = new Map<string, object>()
 
 /**
- * Retries work that nobody waits for. After these delays, if the server may not have received it; cancelled by newer
- * work with the same key, or if another user signs in.
+ * Runs work that nobody waits for. Retries it after these delays if the server may not have received it; cancelled by
+ * newer work with the same key, or if another user signs in.
  */
 export const retryInBackground = async (key: string, retryMs: readonly number[], work: () => Promise<unknown>) => {
   const me = signedInUserId()

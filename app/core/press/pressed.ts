@@ -34,10 +34,11 @@ const idOf = (row: Listed) => (typeof row === 'string' ? row : '_id' in row ? ro
 /**
  * Decorator for methods that a press calls. They run one at a time, presses meanwhile are dropped, and failures are
  * shown. Never await such a method in another one with the same lock: the inner one would not run.
+ *
  * - `@pressed`: one lock for the whole model, for example for saving and deleting a form.
  * - `@pressed.each`: a lock for each row of a list and each method. No row waits for another.
  * - `@pressed.repeatable`: like `@pressed`, but released after a timeout. For work that may never answer, such as the
- * phone's album or another app, and that may run twice.
+ *   phone's album or another app, and that may run twice.
  */
 export const pressed = Object.assign(
   guarded<unknown[]>(model => gateOf(model, '')),

@@ -3,8 +3,8 @@ import type { Prerequisite } from '#/core/nav/prerequisites'
 import { error } from '#/core/ServiceHub'
 
 /**
- * Selects one of several lists on a screen. Some have a prerequisite: the list appears at once, and if the user lacks
- * something and declines, the former one returns, unless the new one `stays`.
+ * Selects one of several lists on a screen. A list with a prerequisite appears at once; if the user lacks that, they
+ * are asked, and the former list returns whatever they answer, unless the new one `stays`.
  */
 export class ListSelector<Kind extends string> {
   @observable accessor kind: Kind

@@ -73,7 +73,7 @@ export const pagesOf = <Reply extends Page<unknown>, Row>(
   const request = async (page: PagingParams, occasion: Occasion): Promise<Loaded<Row>> => {
     if (occasion.refresh) find = finding()
     const found = await find()
-    // Another phone has shortened the list.
+    // The list is empty, or another phone has shortened it.
     if (ids && found.length <= page.skip) return { rows: [], total: found.length }
     const reply = await fetch(page, { ...occasion, ids: found })
     if (!reply) return { rows: [], total: 0 }

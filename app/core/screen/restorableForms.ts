@@ -148,8 +148,8 @@ export const restorableForms = {
       () => !isAwaited(model),
       () => {
         fill()
-        // Keeps the restored values when other data arrives, until the first touch. Observes first: differences would
-        // count as unsaved changes.
+        // Keeps the restored values when other data arrives, until the first touch. The form gets that data first, so
+        // that the differences count as unsaved changes.
         const stop = reaction(() => JSON.stringify(valuesOf(model)), fill, { scheduler: queueMicrotask })
         restorableFormStore.onTouch(() => {
           stop()

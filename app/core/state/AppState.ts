@@ -46,7 +46,7 @@ class AppState {
 
   /** Positions for the delivery pop-up. */
   @observable accessor recommandData: OfferedPosition[] = []
-  /** True if some of them are IT cases that the seeker cannot start yet. */
+  /** True if some of them are IT cases, for which the seeker cannot apply without an IT history. */
   @observable accessor isRecommendITCase = false
   /** Attachment resumes for a delivery. */
   @observable accessor userAttachResumeFile: OfferedResume[] = []

@@ -156,7 +156,7 @@ class Slot<Value> {
         for (const { write } of also) await write(texts)
       })
     try {
-      // Queue for the other key first: browsers abort a transaction that has to wait.
+      // Queue for the other key first: browsers end a transaction that has to wait.
       await (also[0]?.inTurn(write) ?? write())
       for (const answer of answers) answer()
     } catch (failure) {
@@ -208,7 +208,7 @@ export interface GrowingList<Entry> {
   newest(): Promise<readonly Entry[]>
   /** Prepends entries and resolves with the whole list. `along` is written in the same transaction. */
   add(choose: (entries: readonly Entry[]) => Entry[], along?: Along): Promise<readonly Entry[]>
-  /** Replaces the list. Unchanged older pages are not written again. */
+  /** Replaces the list. Returning the same one writes nothing; unchanged older pages are not written again. */
   replace(choose: (entries: readonly Entry[]) => readonly Entry[]): Promise<readonly Entry[]>
   remove(): Promise<void>
 }

@@ -52,7 +52,10 @@ const EXPIRY_MS = 3_600_000
 /** Recruiters see nothing without an account. */
 const mayAsk = () => isSeeker() || (isRecruiter() && Boolean(net.cookie))
 
-/** True if a link may cover the screen: the user is still where it arrived, or on a tab. Never covers forms. */
+/**
+ * True if a link may cover the screen: the user is still where it arrived, or on a tab. It must not cover what they
+ * have opened since, nor the forms after a sign-in.
+ */
 const mayCover = ({ from }: WaitingLink) => {
   const shown = router.currentScene() ?? ''
   return !isAsking() && (shown === from || groupOf(shown) !== undefined)
@@ -142,7 +145,10 @@ export const browserOpen = ({ path }: { path: string }) => {
   retry()
 }
 
-/** Continues with a link that was waiting when the app ended. */
+/**
+ * Continues with a link that was waiting when the app ended. Without `from`: the start may lead to a required form,
+ * which the link must not cover.
+ */
 export const openPendingLink = async () => {
   const { path, at = 0 } = await deviceStore.link.read()
   if (!path || waiting) return

@@ -1,5 +1,6 @@
 /*
  * Order of the work at app start. Each phase leaves the network and a slow phone's processor to the earlier ones.
+ *
  * at once                  the first screen and, by `firstScreenAwaits`, its first rows
  * `await nextPaint()`      the rest of the screen: other blocks, banners, reminders
  * `afterFirstPaint(work)`  deferred until the first rows are there: modals, reports, clean-up
@@ -54,7 +55,7 @@ export const afterFirstPaint = (work: () => unknown) => {
   }
 }
 
-/** The same, but later, when the app is idle. */
+/** The same with twice the delay, so that other deferred work comes first. */
 export const whenIdle = (work: () => unknown) => {
   let callOff = afterFirstPaint(() => {
     callOff = afterFirstPaint(work)
