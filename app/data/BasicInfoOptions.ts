@@ -18,7 +18,7 @@ export const BasicInfoOptions = frozen({
   passportTypeData: visas.filter(({ key }) => key !== '1001'),
   /** Default for missing or unknown visa types. */
   otherPassPortType: { key: '0011', value: '其他' },
-  /** Visa types that count as a work visa. */
+  /** Visa types that count as holding a visa, whether or not it allows work. */
   passportTypeUseData: visas.filter(({ key }) => key !== '0011'),
   japanesePassPortType: { key: '1001', value: '日本国籍' },
   noPassPortType: { key: '1002', value: '' },

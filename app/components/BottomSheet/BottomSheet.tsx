@@ -27,7 +27,7 @@ interface Props {
   children: ReactNode
 }
 
-/** A sheet that slides up over a dimmed screen. `openSheetForResult` shows it and removes it once it has resolved. */
+/** A sheet that slides up over a dimmed screen. `openSheetForResult` shows it, and removes it once it is answered. */
 export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', children }: Props) => {
   const { height } = useWindowDimensions()
   const room = useBottomInset()
@@ -43,7 +43,7 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
     })
     return () => {
       follow()
-      // Otherwise the animation would end on the sheet that has replaced this one.
+      // Otherwise the end of the animation would remove the sheet that has replaced this one.
       shown.stopAnimation()
     }
   }, [shown])

@@ -31,7 +31,7 @@ interface LineProps {
   model: Peer
   /** Called for a tap on the other person's avatar. */
   onPeerPress?: () => void
-  /** Called for a tap anywhere on the bubble. */
+  /** Called for a tap anywhere on the message. */
   onPress?: () => void
   children: ReactNode
 }
@@ -65,7 +65,7 @@ export const copy = (text: string, done = j('复制成功')) =>
 
 interface BubbleProps extends LineProps {
   text: string
-  /** True while it is being sent. */
+  /** True until it has been sent. */
   isWaiting?: boolean
 }
 

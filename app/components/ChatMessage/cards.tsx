@@ -11,7 +11,7 @@ import { Color, Font } from '#/core/theme'
 import { ChatTagComponent } from './ChatTagComponent'
 
 interface FrameProps {
-  /** Optional title. */
+  /** Title; without one the whole first line is left out. */
   name?: string
   bonus?: boolean | ''
   /** Text to the right of the name. */
@@ -67,7 +67,7 @@ export const JobCardView = ({ card, onPress }: { card: JobCard; onPress: () => v
 
 interface ItCaseProps {
   card: ItCaseCard
-  /** Footer; the publishing time then moves beside the languages. */
+  /** Replaces the publishing time at the foot, which then moves beside the languages. */
   when?: string
   onPress: () => void
 }

@@ -13,7 +13,7 @@ export interface Peer {
   name?: string
   /** The user's private name for them. */
   remark?: string
-  /** Called for a tap beside the bubbles. */
+  /** Called for a tap beside anything that can be pressed. */
   onHideCommon(): void
 }
 

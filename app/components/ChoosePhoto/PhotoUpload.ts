@@ -10,7 +10,7 @@ import { pictures } from '../CacheImage/pictures'
 
 const LOST = '照片没有传完，请重新选择'
 
-/** The scaled copy from before a restart, if it still exists. */
+/** Finds the scaled copy from before a restart; throws if it no longer exists. */
 export const readAgain = (file?: ImageRecord) => async () => {
   if (file && (await files.exists(file.path))) return file
   throw new CustomError('E_PICTURE', LOST)

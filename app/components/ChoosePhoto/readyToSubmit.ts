@@ -50,7 +50,7 @@ const arrived = async (form: object, takers: readonly UploadField[]) => {
 
 /**
  * Resolves with true when a form is valid and its uploads have finished. The user can continue typing meanwhile; failed
- * uploads are retried. False if the form was closed.
+ * uploads are retried. False if anything is still missing, or if the form was closed.
  */
 export const readyToSubmit = async (form: object, takers: readonly UploadField[], isComplete = () => true) => {
   if (!isComplete()) return false

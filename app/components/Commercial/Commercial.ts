@@ -5,7 +5,7 @@ import { appModel } from '#/core/store/AppModel'
 import type { BannerRecord } from '#contract'
 
 interface Place {
-  /** Device entry with the pop-up that was closed for good. */
+  /** Device entry with the picture that was closed last: it stays away until the next launch. */
   key: Parameters<typeof deviceStore.closedPicture>[0]
   /** Flag that a pop-up was closed in this launch. */
   flag: 'showRecruit' | 'showHomepageC' | 'showHomepageB'

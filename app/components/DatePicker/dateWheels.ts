@@ -26,7 +26,7 @@ interface Options {
   minYear?: number
 }
 
-/** Wheels for year and month; the day is kept unchanged. */
+/** Wheels for year and month; the day is kept, unless the new month is too short for it. */
 export const dateWheels = ({ type = '', minYear = 1990 }: Options) => {
   const today = deviceCalendar(new Date())
   const isOpen = type === 'delayEnd'

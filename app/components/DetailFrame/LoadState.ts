@@ -33,7 +33,7 @@ export class LoadState {
   /** Reloads when the user returns: a record that they may no longer see is replaced by the reason. */
   again = (load: () => Promise<unknown>) => this.ask(load, true)
 
-  /** Reloads a stale record silently. */
+  /** Reloads a stale record silently: the user is reading it, and has not asked for a reload. */
   async renew<Loaded>(load: () => Promise<Loaded>, show: (loaded: Loaded) => unknown) {
     const { changes } = net
     try {

@@ -36,7 +36,7 @@ export interface EducationKind {
   asksInWords: boolean
   leave: LeaveQuestion
   removal: Parameters<typeof ask>
-  /** Selects the new end when a changed start excludes the former one. */
+  /** Selects the end after each change of the start, from the `ends` that the new start allows. */
   follow: (ends: readonly string[], end: string, place: number) => string | undefined
 }
 

@@ -47,7 +47,7 @@ interface Props {
   onProjectPress?: (at: number, project: number) => void
 }
 
-/** An engineer's companies and projects. Shows the first company; the others after a press. */
+/** An engineer's companies and projects. Until a press, only the first company and the name of the second are shown. */
 export const ItJobs = ({ jobs, moreText, onJobPress, onProjectPress }: Props) => {
   const [isWhole, showWhole] = useState(false)
   const isFolded = !isWhole && jobs.length > 1

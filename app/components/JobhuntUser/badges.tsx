@@ -6,7 +6,7 @@ import { CodeDictionary } from '#/data/CodeDictionary'
 const Badge = ({ text }: { text: string }) => <Text style={styles.badge}>{text}</Text>
 
 const visas = new Set<string | undefined>(BasicInfoOptions.passportTypeUseData.map(({ key }) => key))
-/** True if somebody may work in Japan. */
+/** True for every known visa type except "other", and for Japanese citizens. */
 export const hasVisa = (visaType?: string) => visas.has(visaType)
 
 /** Badge of an engineer with a visa. */

@@ -7,7 +7,7 @@ import { useGoBack } from '#/core/screen/LeaveContext'
 import { Color } from '#/core/theme'
 
 interface Props {
-  /** Replaces the screen's leave guard. */
+  /** Replaces the default, which asks the screen's leave guard or closes the screen. */
   onPress?: () => void
   style?: StyleProp<ViewStyle>
   /** Pressable, but without a visible icon. */

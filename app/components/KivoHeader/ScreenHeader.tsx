@@ -7,7 +7,7 @@ import { KivoHeader } from './KivoHeader'
 interface Props {
   /** Shown without translation. */
   title?: string
-  /** Replaces the screen's leave guard; null: no back button. */
+  /** Replaces the back button's default, which asks the screen's leave guard; null: no back button. */
   onBack?: (() => void) | null
   /** Hides the icon of the back button, for screens that should be filled in first. */
   hidesBack?: boolean

@@ -63,7 +63,7 @@ const Row = observer(({ text, icon, note, value, badge, isDue, toggle, onPress, 
   )
 })
 
-/** Grouped rows of a settings screen; undefined entries are left out. */
+/** Grouped rows of a settings screen. Entries that are not for this user are false or undefined, and left out. */
 export const MenuRows = ({ blocks }: { blocks: readonly (readonly (RowEntry | false | undefined)[])[] }) => {
   const shown = blocks.map(block => block.filter(row => !!row)).filter(block => block.length > 0)
   // Blocks presses for a moment after a late row has moved the others.

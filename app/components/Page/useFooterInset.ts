@@ -7,7 +7,7 @@ import { os } from '#/platform/os'
 const [shows, hides] =
   os === 'ios' ? (['keyboardWillShow', 'keyboardWillHide'] as const) : (['keyboardDidShow', 'keyboardDidHide'] as const)
 
-/** Bottom inset of a sheet: the phone's home indicator, or 0 under the keyboard. */
+/** Bottom inset of a sheet: the system's bar at the lower edge, or 0 while the keyboard covers it. */
 export const useBottomInset = () => {
   const { bottom } = useSafeAreaInsets()
   const [isCovered, setCovered] = useState(() => Keyboard.isVisible())

@@ -5,7 +5,7 @@ import { CONST, helper, i, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
 const LONGEST = 11
-/** Timeout for locating the user by the server: the list of regions then opens without a mark. */
+/** Timeout for locating the user by the server: the list of regions then opens with the present one marked. */
 const LOCATE_TIMEOUT_MS = 1000
 
 /** Model of a phone number field. */

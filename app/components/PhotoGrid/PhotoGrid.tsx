@@ -32,7 +32,7 @@ export const PhotoGrid = observer(({ photos, add, isLocked = false, mayMove = !i
   // Photos observe their own upload, so that progress does not render the whole grid.
   const { photos: all } = photos
   const side = Math.floor(width / 3)
-  // Shows a spinner on the add button while photos are being picked.
+  // Shows a spinner in place of the add button while photos are being picked.
   const { isChoosing } = photos
   const isAdding = isChoosing || (add && !isLocked && photos.room > 0)
   const before = isAdding && add === 'first' ? 1 : 0

@@ -32,7 +32,7 @@ test('photos show in their place at once and go up one by one; one that fails st
   }
   await flushPromises()
   expect([list.ids, list.sent.map(({ mayTryAgain }) => mayTryAgain)]).toEqual([['a', 'id-b', 'id-d'], [true]])
-  // Updates from the server keep pending uploads in their place.
+  // Replacing the uploaded photos keeps the pending ones.
   list.set(['a', 'id-b', 'id-d'])
   void list.sent[0]?.send()
   await flushPromises()

@@ -14,7 +14,7 @@ export interface PickerHandle<Key extends ChoiceKey> {
 interface Props<Key extends ChoiceKey> {
   data: readonly ChoiceEntry<Key>[]
   selectedValue?: Key
-  /** Controlled by `selectedValue`: the parent has to return the value from `onValueChange`. */
+  /** Controlled by `selectedValue`: the parent has to pass back the value that `onValueChange` reports. */
   selfControlProps?: boolean
   itemHeight?: number
   /** Number of visible options. */

@@ -4,8 +4,9 @@ import { turning } from './turning'
 
 type Scrolled = NativeSyntheticEvent<NativeScrollEvent>
 
-/** Delay after a drag or fling that counts as its end; browsers have no event for that. */
+/** Delay after the end of a touch, drag or fling, as a drag may turn into a fling. */
 const ENDED_MS = 30
+/** Time without a scroll event after which the wheel has stopped: browsers do not report the end of a drag or fling. */
 const AT_REST_MS = 100
 
 interface Motion {

@@ -43,7 +43,7 @@ export class Publication {
   /** Refreshing requires an account with a phone number. */
   readonly showToast = signedInWithPhone()
   private id = ''
-  /** True if a refresh was sent but not confirmed. */
+  /** True after a refresh that may not have been counted. */
   private isUnsure = false
   private readonly rules: PublishingRules
   /** Reloads the record: the review may have changed the status before a refused request. */

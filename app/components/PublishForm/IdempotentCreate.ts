@@ -40,7 +40,8 @@ const idOf = async <K extends Kind>(kind: K, sent: Partial<Published[K]>) => {
   const { items } = await newest[kind](sent)
   const content = omit(sent as Record<string, unknown>, ['status'])
   const isSame = (found: object) => isEqual(said(pick(found as typeof content, Object.keys(content))), said(content))
-  // Ignores older records with the same content. The limit is a day, as a phone's clock may be wrong.
+  // Ignores older records: offering the same again after weeks must not overwrite the former offer. The limit is a day,
+  // as a phone's clock may be wrong.
   const isOlder = ({ createAt }: RecordMeta) => Date.now() - Date.parse(createAt) > DAY
   return items.find(found => !isOlder(found) && isSame(found))?._id
 }

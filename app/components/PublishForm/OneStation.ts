@@ -28,7 +28,7 @@ export class OneStation {
 
   text = (station: string) => this.table?.text(station) ?? ''
 
-  /** Loads the station table, if the record may contain a station. */
+  /** Loads the station table, without which `text` is empty: call it for records that may contain a station. */
   load = async () => {
     this.table = (await railways()).StationTable
   }

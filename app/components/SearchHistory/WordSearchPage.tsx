@@ -11,7 +11,7 @@ interface Props {
   /** Selected place, shown before the field. */
   place?: ReactNode
   placeholder: string
-  /** Placeholder of the field. */
+  /** Advice below the field on what can be searched for; hidden by the results. */
   hint?: string
   /** Title above the recent words. */
   title: string

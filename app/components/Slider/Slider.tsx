@@ -17,7 +17,7 @@ interface Props extends Range {
   height?: number
   /** Thickness of the track. */
   line?: number
-  /** Diameter of a thumb. */
+  /** Size of a thumb's touch area. */
   track?: number
   onValueChange?: (range: Range) => void
   /** Called when a drag begins and ends, to stop the page from scrolling. */

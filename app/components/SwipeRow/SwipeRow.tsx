@@ -100,7 +100,7 @@ const Sliding = ({ actions = [{ id: 'delete', title: i('删除') }], onPress, ch
             action={action}
             opening={pushed}
             drawer={drawer}
-            // Each button slides in from the edge, the last one over the longest distance.
+            // Each button slides in from the edge, the first one over the longest distance.
             travel={drawer - WIDTH * index}
             isShown={isCovered}
             onPress={() => choose(action)}

@@ -7,14 +7,14 @@ import { Color, Font, Styles } from '#/core/theme'
 import { type ChosenTags, TagChips } from './TagChips'
 
 interface Props<Entry extends object> extends ChosenTags<Entry> {
-  /** Maximum number shown; null hides it. */
+  /** Maximum, shown behind the number of selected tags; null hides it. */
   dataLength?: number | null
   viewStyle?: StyleProp<ViewStyle>
 }
 
 /**
- * Selected tags beside their number: on one line, or expanded. It never gets lower, so that the tags below do not move
- * under the finger.
+ * Selected tags beside their number: on one line, or expanded. Either way its height stays the same when tags are
+ * selected, so that those below do not move under the finger.
  */
 export const TagSelectedV2 = <Entry extends object>({ dataLength = 15, viewStyle, ...tags }: Props<Entry>) => {
   const [isOpen, setOpen] = useState(false)

@@ -12,7 +12,7 @@ interface Props extends Omit<TextInputProps, 'style' | 'multiline'> {
 
 const LINE = 24
 
-/** Bordered text field with a letter count; the limit cannot be exceeded. */
+/** Bordered text field. With `maxLength` it has a letter count, and takes no more. */
 export const TextBox = ({ value, lines = 5, maxLength, ...input }: Props) => {
   const [isActive, setActive] = useState(false)
   return (

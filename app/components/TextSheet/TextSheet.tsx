@@ -81,7 +81,7 @@ const Asked = observer(({ onAnswer, ...question }: Question & { onAnswer: (isSav
         onAnswer(true)
       } catch (failure) {
         if (failureKind(failure) !== 'signedOut') return setFault(error.inWords(failure))
-        // The sign-in form opens above.
+        // Closes the sheet, as the user has to sign in first.
         unsaved = { owner: session.owner, title, text }
         onAnswer(void error.perform(failure))
       }

@@ -9,7 +9,7 @@ export default async ({ time, figure }: Bench) => {
   const { default: rows } = await import('./stations.json', { with: { type: 'json' } })
   figure('of which index', await time(() => stationIndex(rows)), 'ms')
 
-  // Limit for a phone: four times the measured time, and 50 ms.
+  // The limit is 12.5 ms, as a phone may take four times as long, and 50 ms.
   figure(
     'a word in the names of all 10,912 stations, first time',
     await time(() => StationTable.named('新宿'), 1),
