@@ -29,7 +29,7 @@ export interface ChatParams {
   /** Topic of the chat: its card is sent. */
   position?: JobInWords | OfferedItCase
   mod?: 'jobhunt' | 'itcase' | 'recruit'
-  /** True if it was opened from a page. */
+  /** True if it was opened from a detail page. */
   toPage?: boolean
   param?: { sendresume?: boolean; isInitRequestMsg?: boolean }
 }
@@ -50,7 +50,6 @@ export interface FriendChatParams {
 }
 
 export interface ServiceChatParams {
-  /** Accounts of the customer service. */
   customerService: readonly { id: string; avatar: string }[]
 }
 

@@ -13,7 +13,7 @@ export class CardV2Model extends CardForm {
   private readonly founded = new IdempotentCompanyCreate()
   /** Address of the last confirmation mail; empty if none was sent. */
   @observable accessor checkEmail = ''
-  /** The last address that was sent to the server. */
+  /** Address of the last successful mail, or the stored one: `checkEmail` returns to it after a failure. */
   private reached = ''
   private runs = 0
 
@@ -61,7 +61,7 @@ export class CardV2Model extends CardForm {
 
   onPressNextStep = () =>
     this.run(async () => {
-      // Validated before waiting for the photo's upload.
+      // Validated first, so that nobody waits for an upload only to hear that something else is missing.
       const isComplete = () => !this.portrait.photo || validate(this.checks)
       if (!(await readyToSubmit(this, [this.portrait], isComplete))) return
       if ((await this.createCompany()) && validate(this.checks)) await this.save()

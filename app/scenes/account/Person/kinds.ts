@@ -3,7 +3,7 @@ import { Color } from '#/core/theme'
 
 interface Kind {
   picture: PictureName
-  /** Label of the start button, and in a list. */
+  /** Label of the start button; `find` is the label in a list. */
   enter: string
   find: string
   colour: string

@@ -27,7 +27,7 @@ export class SMSModel {
   @observable accessor no3 = ''
   @observable accessor no4 = ''
 
-  /** Restored after a restart, but with empty boxes: the phone may fill in the code by itself. */
+  /** Restored after a restart, as users leave the app to read the code. The boxes stay empty for autofill. */
   get isBegun() {
     return !this.isDone
   }

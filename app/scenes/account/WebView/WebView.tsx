@@ -43,7 +43,7 @@ export const WebView = screen({
     <View style={styles.screen}>
       <ScreenHeader
         title={params.title}
-        // The app's header appears if the page, which has its own back button, has failed to load.
+        // A page with its own back button cannot show it if it has failed to load.
         onBack={params.hideHeaderLeft === true && !model.hasFailed ? null : model.onBackPress}
         right={<HeaderRight model={model} params={params} />}
       />

@@ -110,7 +110,7 @@ export class WebViewModel {
     }
   }
 
-  /** Opens the scene that the page requests, after its required parts. */
+  /** Opens the scene that the page requests, or first the form for missing data that it requires. */
   private async follow(request: PageRequest) {
     const { toPage = '', params } = request.directlyTo ?? {}
     if (toPage && !request.require?.length) return void nav.goLoosely(toPage, params)
@@ -126,7 +126,7 @@ export class WebViewModel {
     return false
   }
 
-  /** Resets the plan if the form is closed without an account. */
+  /** Resets the flag if the form is closed without an account: the next sign-in has another purpose. */
   private async signIn() {
     appModel.webview = true
     await nav.go('account', { reset: false })

@@ -97,7 +97,7 @@ export abstract class BasicForm {
   /** Reads further fields of the server's record. */
   protected learn(_user: Partial<ServerUser>) {}
 
-  /** Retries missing data before submitting, so that nobody has to enter what the server already has. */
+  /** Retries a failed load of the user's record, so that nobody has to enter what the server already has. */
   private async catchUp() {
     if (!this.record.isRead) await this.fetch()
     return this.record.isRead

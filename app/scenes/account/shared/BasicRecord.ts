@@ -14,7 +14,7 @@ export class BasicRecord {
   private readonly language: ResumeRecord['language']
   private readonly user = new RecordDraft()
   private readonly resume = new RecordDraft()
-  /** Stored data when the form opened, without the settings, which the form does not contain. */
+  /** Settings when the form opened: it does not edit them, so they count as unchanged unless the server has none. */
   private readonly held = pick(appModel.user, ['setting'])
 
   /** Initialised with the data that the opener knows. */

@@ -12,7 +12,7 @@ interface Props {
   onCompanyPress?: () => void
 }
 
-/** First rows of every business card: the recruiter's name, picture and company. */
+/** First rows of every business card: picture, name, company and job title. */
 export const CardRows = observer(({ model, hints, onCompanyPress }: Props) => (
   <>
     <FormPhoto photo={model.photo} portrait={model.portrait} lines={[i('头像')]} onPress={model.onSwitchPhotoPress} />

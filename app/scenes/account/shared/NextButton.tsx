@@ -11,7 +11,7 @@ interface Props {
   isFoot?: boolean
 }
 
-/** Button to the next step of a form. Hides the keyboard. */
+/** Button to the next step of a form. Hides the keyboard, which would cover messages. */
 export const NextButton = ({ text, isReady, onPress, isFoot = false }: Props) => (
   <Button
     isInSeries

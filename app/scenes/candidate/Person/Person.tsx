@@ -88,7 +88,7 @@ const Jobs = observer(({ model }: ViewProps) =>
   ) : null,
 )
 
-/** Older page of a job seeker, only opened by links from the server. */
+/** Older page of a job seeker, only opened by scene names from the server. */
 export const Person = screen({
   name: 'Person',
   page: '候选人详情',

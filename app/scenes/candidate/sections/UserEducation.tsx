@@ -2,7 +2,6 @@ import { i } from '#/core/ServiceHub'
 import type { schoolsInWords } from '../shared/words'
 import { UserEntry, UserSection } from './UserSection'
 
-/** Schools of a seeker. */
 export const UserEducation = ({ eduData }: { eduData: ReturnType<typeof schoolsInWords> }) =>
   eduData.length ? (
     <UserSection title={i('教育经历')}>

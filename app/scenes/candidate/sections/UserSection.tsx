@@ -23,7 +23,7 @@ interface EntryProps {
   children?: ReactNode
 }
 
-/** A job or school. A long name wraps, the period does not. */
+/** A job or school. A long name is cut, the period is not. */
 export const UserEntry = ({ title, lines = 1, time, facts, children }: EntryProps) => (
   <View style={styles.entry}>
     <View style={styles.line}>

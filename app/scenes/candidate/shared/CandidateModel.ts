@@ -78,7 +78,7 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
     return this.detail?.employee.shortName || this.params.shortName || ''
   }
 
-  /** A quick second press removes the mark again. */
+  /** Uses a lock instead of `preventDoubleTap`, so that a quick second press can remove the mark again. */
   onMarkPress = () =>
     this.marking(async () => {
       if (this.detail || this.isMark) {
@@ -99,7 +99,7 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
 
   /** Checks if the recruiter may contact this seeker; explains a refusal. */
   protected abstract mayTalk(): Promise<boolean>
-  /** Prepares the first message. */
+  /** Called before the first contact, for example to use up the quota. */
   protected begin(): Promise<unknown> {
     return Promise.resolve()
   }

@@ -10,7 +10,7 @@ import type { CandidateDetail, NamedHope, ResumeExperience } from '#contract'
 /** Texts of a seeker's job. */
 export interface JobInWords {
   jobCompany: string
-  /** Misspelt in the record. */
+  /** Job title; the misspelt name is intended. */
   jobPostion: string
   jobStartEnd: string
   jobContent: string

@@ -42,7 +42,7 @@ const write = async (chat: ChatModel, text: string) => {
   const before = sent.length
   chat.onTextChange(text)
   const done = chat.onSendPress()
-  // Busy machines take longer; a text that is never sent ends the wait.
+  // Busy machines take longer; the limit is for texts that are never sent.
   for (let turn = 0; turn < 100 && sent.length === before; turn++) await flushPromises(5)
   return { done, last: sent.at(-1) }
 }

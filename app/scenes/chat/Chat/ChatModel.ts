@@ -33,7 +33,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   param: ChatParams['param']
   /** The last topic of the chat. */
   position: ChatParams['position']
-  /** True if it was opened from a page. */
+  /** True if it was opened from a detail page. */
   toPage?: boolean
   mod?: ChatParams['mod']
   /** Job title and company of the other person. */
@@ -158,7 +158,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   override async mayWrite() {
     if (isSeeker() || this.messageSendNum > 0) return true
     await this.countSends(true).catch(error.perform)
-    // The quota was reset at midnight.
+    // The quota may have been reset at midnight, since the last count.
     if (this.messageSendNum > 0) return true
     this.point('S')
     return false

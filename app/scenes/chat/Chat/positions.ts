@@ -46,7 +46,7 @@ export const onBlockPress = async (chat: ChatModel) => {
     emitter.emit('reloadRecruitList')
     emitter.emit('reloadMarkedPerson')
   }
-  // Closes the page of a person who has just been blocked.
+  // Also closes the detail page below: it is about the person who has just been blocked.
   if (chat.toPage) nav.of(chat).ok({}, 2)
   else nav.of(chat).cancel()
 }

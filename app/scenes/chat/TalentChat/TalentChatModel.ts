@@ -16,7 +16,7 @@ import { Phrases } from '../shared/Phrases'
 export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
   @observable accessor user: TalentChatParams['user']
   private readonly right = new ContactRight(this, true)
-  /** True if the user offers cases, false for talents. */
+  /** True if the user has cases and the partner has talents; `showCtalent` is the reverse. */
   @observable accessor showTcase = false
   @observable accessor showCtalent = false
   protected override mayTryAgain = true

@@ -152,7 +152,7 @@ export abstract class ChatBase implements Sending {
     leave(this)
   }
 
-  /** The back button first closes an open panel. */
+  /** The back button first closes an open panel or picture. */
   back() {
     const isOpen = Boolean(this.panel || this.openedImage)
     this.onHideCommon()
@@ -238,7 +238,7 @@ export abstract class ChatBase implements Sending {
       toast.show(translateForScreen('无法连接网络'))
       return false
     }
-    // Shows a spinner: the message only appears after it was sent, and a dead connection takes time to detect.
+    // Shows a notice: the message only appears after it was sent, and a dead connection takes time to detect.
     let end = () => {}
     const timer = setTimeout(() => (end = toast.hold(translateForScreen('发送中…'))), SLOW_MS)
     try {

@@ -84,7 +84,7 @@ export class Outbox {
     this.timedOut = leaving
     this.isLoaded = true
     for (const photo of left) this.sendPhoto(photo)
-    // Tells the user once that a photo was lost.
+    // Removes lost photos from the device, so that the user is told only once.
     if (left.some(({ file }) => !file)) void this.save()
   })
 

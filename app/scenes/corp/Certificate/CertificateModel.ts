@@ -23,7 +23,7 @@ export class CertificateModel {
   open = async () => {
     if (this.params.mod === 'edit') await this.init()
   }
-  /** Company names are not unique: only loads the papers of the user's own company, if the opener passed none. */
+  /** Company names are not unique: only loads the papers of the user's own company, if there are no others yet. */
   private async init() {
     try {
       await ownCompany.load(true)

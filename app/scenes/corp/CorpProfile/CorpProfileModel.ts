@@ -15,7 +15,7 @@ import { membership } from './grade'
 const OFFERED = 1
 
 export class CorpProfileModel {
-  /** Undefined until the figures are loaded. */
+  /** Empty until the figures are loaded. */
   @observableRef accessor summary: Partial<RecruiterSummary> = {}
   @observableRef accessor web: Partial<WebEntryRecord> = {}
   /** True when all rows are known, or after a timeout: they must not move once they can be pressed. */
@@ -68,7 +68,7 @@ export class CorpProfileModel {
     if (this.summary.card) await this.worksFor(this.summary.card)
   }
 
-  /** Race: the founder may have removed the recruiter, or another phone changed the company. */
+  /** Updates the device's card: the founder may have removed the recruiter, or another phone changed the company. */
   private async worksFor(card: RecruiterCard) {
     const { user } = appModel
     if (card.company && card.company === user.card?.company) return

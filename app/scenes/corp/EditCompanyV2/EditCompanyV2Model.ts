@@ -5,7 +5,7 @@ import { CompanyScreen } from '../shared/CompanyScreen'
 import { basics, filledBasics, ownCompany } from '../shared/OwnCompany'
 import { siteFault } from '../shared/siteFault'
 
-/** Percentage of companies with a less complete page, by score. */
+/** Percentage of companies with a more complete page, by the highest score to which it applies. */
 const others = [
   [20, '90%'],
   [40, '70%'],

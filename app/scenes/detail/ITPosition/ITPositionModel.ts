@@ -24,7 +24,7 @@ export class ITPositionModel {
   readonly published = new Publication(itCaseRules, () => this.renew())
   @observableRef accessor position: ItCaseDetailReply['data'] | undefined
   @observableRef accessor bossData: Publisher | undefined
-  /** Lines of the table; undefined until all texts are loaded. */
+  /** Lines of the table; empty until all texts are loaded. */
   @observableRef accessor caseData: CaseDetailItem[] = []
   /** True if category names have failed to load. */
   @observable accessor hasNoWords = false

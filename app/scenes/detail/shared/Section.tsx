@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Color, Font } from '#/core/theme'
 
-/** A titled section of a page. */
 export const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={styles.section}>
     <View style={styles.head}>

@@ -94,7 +94,7 @@ export class InformationDetailModel implements ScreenModel {
     return this.writing.back()
   }
 
-  /** The post may have new comments, or have been deleted. */
+  /** The user may have followed the author meanwhile; the post may have new comments, or have been deleted. */
   seenAgain() {
     void this.lists[this.detailType].renew()
     void this.arrival.again(this.load).then(this.leaveLists)

@@ -23,7 +23,7 @@ export class MakeFriendsModel implements ScreenModel {
   @observableRef accessor userData: Own | undefined
   /** True if it could not be read. */
   @observable accessor hasFailed = false
-  /** Number of pending requests. */
+  /** Number of received friend requests that are pending. */
   @observable accessor applyCount = 0
   @observable accessor filterKind: Match = 'position'
   /** Code of the prefecture in which people look for work. */

@@ -80,7 +80,7 @@ export class MarkedAndFansModel implements ScreenModel {
     const condition = { _id }
     const known = { _id, type }
     const begin = () => net.post('/api/care/add', { data: { type: 'care', user: userId } }, false)
-    // The follower's direction does not change.
+    // A follower keeps following the user: the relation is updated, not removed.
     const isMutual = type === 'bothCare' || tabType === 'fans'
     if (isMutual) {
       const data = isCare ? handedOver(userId) : { type: 'bothCare' as const }

@@ -6,7 +6,7 @@ import { Author } from './Author'
 import { toPerson } from './toPerson'
 
 interface Props {
-  /** Name of the person, and time. */
+  /** Id of the person who did something. */
   user: string
   name: string
   avatar?: string

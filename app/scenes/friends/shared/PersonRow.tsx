@@ -19,7 +19,6 @@ interface Props {
   children?: ReactNode
 }
 
-/** Row of a person. */
 export const PersonRow = ({ name, avatar, sex, remark, facts, onPress, children }: Props) => (
   <View style={styles.row}>
     <Press disabled={!onPress} onPress={onPress} style={styles.person}>
@@ -46,7 +45,6 @@ interface ButtonProps extends SeriesProps {
   disabled?: boolean
 }
 
-/** Small button in a row. */
 export const RowButton = ({ text, of = '', series, onPress, light = false, disabled = false }: ButtonProps) => (
   <Press
     series={series}

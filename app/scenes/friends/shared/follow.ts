@@ -7,7 +7,7 @@ import type { CareRelation } from '#contract'
 
 type Relation = Partial<Pick<CareRelation, 'createBy' | 'user' | 'type'>>
 
-/** The relation after one of two mutual followers has unfollowed. */
+/** The relation after the user has unfollowed a mutual follower: only `peer` still follows. */
 export const handedOver = (peer: string) => ({ createBy: peer, user: appModel.user._id, type: 'care' }) as const
 
 const follows = ({ createBy, type }: Relation, person?: string) =>

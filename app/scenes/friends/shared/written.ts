@@ -32,7 +32,7 @@ interface Like {
   /** Id of the author, who may have left. */
   author?: string
 }
-/** Optimistic like: shown at once, retried and finally rolled back on failure. Resolves with false then. */
+/** Optimistic like: shown at once, and rolled back on failure. Resolves with false if the author seems to have left. */
 export const likeAtOnce = async ({ turn, send, author }: Like) => {
   let isSent = false
   turn()

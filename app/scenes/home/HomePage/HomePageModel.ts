@@ -54,7 +54,7 @@ export class HomePageModel {
 
   open = () => {
     void this.begin()
-    // Reloads yesterday's page when the app returns to the foreground.
+    // Reloads a stale page when the app returns to the foreground.
     const activity = phone.onActivity(state => void (state === 'active' && this.retry()))
     this.ends.push(
       // Loads the page after a start without a connection.

@@ -11,7 +11,6 @@ interface Props {
   children: ReactNode
 }
 
-/** A titled block of the page. */
 export const Block = ({ title, more, children }: Props) => (
   <View style={styles.block}>
     <View style={styles.head}>

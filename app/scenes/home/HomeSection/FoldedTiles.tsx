@@ -3,7 +3,6 @@ import { Animated, StyleSheet, View } from 'react-native'
 
 interface Props<Tile> {
   data: readonly Tile[]
-  /** Number of columns. */
   columns: number
   /** Height of a line. */
   height: number

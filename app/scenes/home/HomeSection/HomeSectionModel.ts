@@ -83,7 +83,7 @@ export class HomeSectionModel {
     )
   }
 
-  /** True if the section is empty and nothing is loading. */
+  /** True if all requests have failed and there is nothing to show. */
   get hasNothing() {
     return this.answers.every(({ hasFailed, value }) => hasFailed && !value)
   }
