@@ -87,7 +87,7 @@ test.each([
   expect(server.asked).toEqual([`GET ${limit}`])
 })
 
-/** Leaves the app for some minutes; resolves with the requests after the return. */
+/** Returns a function that leaves the app for some minutes, and resolves with the requests after the return. */
 const leaving = () => {
   const listeners = new Set<(state: 'active') => unknown>()
   jest.spyOn(phone, 'onActivity').mockImplementation(listener => {

@@ -130,7 +130,7 @@ const anybody = { kind: 'employee', language: ['0001'], english: '0000', searchC
 interface Owned {
   condition: { boss?: string; status?: string; invalidTime?: string }
 }
-/** The recruiter has no open offer of their own, which chats about others' offers require. */
+/** Counts own open offers, one of which chats about others' offers require; any other condition gets 0. */
 const ownOpen = ({ condition: { boss: of, status, invalidTime } }: Owned) =>
   of === 'me' && status === '0' && invalidTime ? 1 : 0
 const talk = { bossId: 'me', pageKind: 'employee', allowCommunicateMod: 'false' }

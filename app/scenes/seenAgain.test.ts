@@ -1,4 +1,4 @@
-/** Pages about two people after their chat. */
+/** Pages to which the user returns from a chat: they know what it has changed. */
 import { CustomError } from '#/core/error/CustomError'
 import { nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'

@@ -121,7 +121,7 @@ const off = (toggle: OptimisticToggle) => {
   toggle.isOn = true
   return toggle.turn(false)
 }
-/** Fire and forget: waits for the request. */
+/** For presses that do not wait for their requests. */
 const inBackground = (press: () => Promise<unknown>) => async () => {
   await press()
   await flushPromises()

@@ -47,7 +47,7 @@ const ofPersons: string[] = [KEY_MSG, KEY_UNSENT, KEY_UNREAD, KEY_UNREAD_ID, KEY
 const phrases = [`${KEY_COMMON}-me`, `${BTB_KEY_COMMON}-me`]
 const guest = ['$localUser', '$localHope', '$localChanel']
 const registration = [CONST.KEY_C_REGISTER_STEP, CONST.KEY_C_REGISTER_USER]
-/** Storage keys in `CONST`: new ones fail these tests until they are listed. */
+/** Storage keys, including new ones in `CONST`: any that stays on the device has to be listed in these tests. */
 const kept = [
   ...Object.values(CONST).filter(key => typeof key === 'string' && key.startsWith('$') && !ofPersons.includes(key)),
   ...Object.values(CONST.FILTER),

@@ -147,7 +147,7 @@ export interface PickerScenes {
     mod?: 'recruit'
   }>
   industryV3: Scene<{ fromModel: IndustryTaker; mod?: 'recruit'; title?: string }>
-  /** Position category, for the opener's model or as the first step of a job wish, with which it then resolves. */
+  /** Position category for the opener's model, or first step of a job wish: resolves once the wish is saved. */
   position:
     | Scene<{ fromModel: PositionTaker; positionKey?: string; mod?: 'hope' | 'job' }>
     | Scene<{ mod: ChainMode }, object>

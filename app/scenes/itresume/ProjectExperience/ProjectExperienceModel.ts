@@ -147,7 +147,7 @@ export class ProjectExperienceModel {
     if (await ask(i('このPJ経験を削除しますか？'), removal)) await this.handBack()
   }
 
-  /** Returns the changed project, or undefined if it was removed. */
+  /** Saves the project in the resume, or passes it to the company's form; undefined removes it. */
   private async handBack(after?: ItProject) {
     const place = nav.of(this)
     if (!this.company) return place.ok(after ? { itProject: after } : { type: 'delete' })

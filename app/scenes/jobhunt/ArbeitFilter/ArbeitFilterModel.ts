@@ -3,7 +3,7 @@ import { CONST, i, nav } from '#/core/ServiceHub'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import type { ArbeitCondition } from '#contract'
 
-/** Contains the codes for "no limit". */
+/** Contains a code for "no limit" instead of an empty value. */
 export type ArbeitFilterValues = Pick<ArbeitCondition, 'language' | 'workSystem' | 'salary'>
 
 const { LANGUAGE, WORKSYSTEM, SALARY } = CONST.UNLIMIT

@@ -96,7 +96,7 @@ export class JobHuntModel {
   onSearchResumePress = async () => {
     if (!signedInUserId()) {
       if (!(await askToSignIn())) return
-      // Stops here if the user has to sign in or complete something first.
+      // Stops here if the user cancels the sign-in or a form that it requires.
       if (!(await nav.go('account', { reset: false }))) return
     }
     void nav.go('searchResume', { kind: this.kind })

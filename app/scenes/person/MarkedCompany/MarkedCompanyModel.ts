@@ -14,7 +14,7 @@ export interface MarkedParams {
   mod: 'markedCompany' | 'mark' | 'communication' | 'delivery' | 'interview'
 }
 
-/** Followed companies, or positions by contact. */
+/** Followed companies, or positions that the seeker has marked, discussed or applied for, or is invited for. */
 export class MarkedCompanyModel {
   @observable accessor kind: JobKind = 'employee'
   readonly mod: MarkedParams['mod']
@@ -109,7 +109,7 @@ export class MarkedCompanyModel {
     if (hasRecruiterLeft(id)) await this.positions.renew()
   }
 
-  /** Opens a list with results. */
+  /** Leads from an empty list to the tab where companies and positions can be found. */
   onMarkPress = () => {
     if (!appModel.user.setting?.job) return void nav.go('person')
     const kind = this.mod === 'markedCompany' ? 'company' : this.kind

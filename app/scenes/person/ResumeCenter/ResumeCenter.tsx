@@ -18,7 +18,7 @@ const counters = [
 const { h75: height, borderRadius1: borderRadius, view1: view } = ReviewResumeErrorConfig.css
 const hasFailed = (status = '') => ['4', '101'].includes(status)
 
-/** The seeker's own tab: resumes, and positions by contact. */
+/** The seeker's own tab: resumes, and positions that they have marked, discussed or applied for. */
 export const ResumeCenter = screenPart({
   name: 'ResumeCenter',
   model: ResumeCenterModel,

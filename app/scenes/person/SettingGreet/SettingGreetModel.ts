@@ -49,7 +49,7 @@ export class SettingGreetModel {
     row: ({ _id: id, content: value, visible }) => ({ id, value, visible }),
   })
 
-  /** Sends only changes: another phone may have changed the rest. */
+  /** Merges changes into the server's latest choice: another phone may have changed the rest. */
   private async save(choice: Partial<GreetChoice>, waiting = true) {
     const { field } = this
     const ask = async (id: string, data: Partial<ServerUser>) => {

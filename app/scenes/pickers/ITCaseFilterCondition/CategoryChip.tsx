@@ -17,7 +17,7 @@ interface Props {
 const PAGE = 32
 const CHIP = 14
 
-/** A selectable category. Custom entries are as high as their text. */
+/** A selectable category. Custom entries are as wide as their text. */
 export const CategoryChip = memo(({ tag, section, on, onPress }: Props) => {
   const { col, height, group } = section
   const { width } = useWindowDimensions()

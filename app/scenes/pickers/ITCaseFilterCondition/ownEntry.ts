@@ -25,7 +25,7 @@ const hints: { [group: string]: string } = {
   'Env/APServer': several('APサーバ', 'GlassFish、LDAP'),
 }
 
-/** Editor for custom entries of a group. */
+/** Maximum length and hint for the editor of custom entries. */
 export const editorOf = (type: PickerType, group: string) => {
   if (type === 'englishQualification') return { textNum: 50 }
   if (type === 'workProject') return { textNum: 20 }

@@ -33,7 +33,7 @@ export class PositionModel {
     return ('positionKey' in this.params && this.params.positionKey) || ''
   }
 
-  /** True if the choice leads to the next picker. */
+  /** Mode in which the choice leads to the next picker; undefined if it closes this one. */
   private get chain() {
     const isFirst = appModel.user.mod || !('fromModel' in this.params)
     const mod = this.params.mod || (isFirst && 'first')

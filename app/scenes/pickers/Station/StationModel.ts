@@ -30,7 +30,7 @@ export class StationModel extends RailwaySearch {
     return this.tables?.RailwayLineTable.text(this.params.line) ?? ''
   }
 
-  /** Label of the button beside "下一步". */
+  /** Action of the button beside "下一步"; undefined without one. */
   get other() {
     const { publishModel, mod, chanelStationCode, chanelItemsLength } = this.params
     if (publishModel || (chanelItemsLength ?? 2) < 2) return undefined

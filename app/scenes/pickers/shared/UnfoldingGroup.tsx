@@ -26,7 +26,7 @@ interface Props extends ChoiceProps {
   onPress: () => void
   /** Content before the title. */
   before?: ReactNode
-  /** Called when the group opens. */
+  /** Only called while the group is open. */
   choices: () => readonly Choice[]
 }
 

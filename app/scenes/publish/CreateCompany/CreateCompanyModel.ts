@@ -39,7 +39,7 @@ export class CreateCompanyModel {
     this.create = companyCreator(this, cardModel)
   }
 
-  /** The back button leaves at once; a swipe could be accidental and is disabled. */
+  /** The back button leaves at once; a swipe could be accidental, and is disabled as soon as there is input. */
   get exit(): LeaveGuard {
     const { name, shortName, industryKey, sizeValue, certification } = this
     const isBegun = [name, shortName, industryKey, sizeValue, ...certification.ids].some(Boolean)

@@ -9,7 +9,7 @@ export interface ITCasePriceParams {
 }
 
 const isZero = (amount: Amount) => amount === '0'
-/** Digits only, without sign or exponent. */
+/** True for a text that is no positive number in plain digits: `Number` also accepts signs and exponents. */
 const isNoAmount = (amount: Amount) =>
   typeof amount === 'string' && amount !== '' && !(/^\d+(\.\d+)?$/.test(amount) && Number(amount))
 

@@ -8,7 +8,7 @@ import { type TextItemParams, textItem } from './textItems'
 /** Editor for one text of the opener's model. */
 export class PositionDescriptionItemModel extends TextEditorModel {
   readonly item: ReturnType<typeof textItem>
-  /** WeChat id of the customer service, shown in messages to it. */
+  /** WeChat id of the customer service, shown to users who write feedback. */
   @observable accessor service = ''
   private readonly mod: TextItemParams['mod']
   private isSaved = false

@@ -21,7 +21,7 @@ export interface PublishITCaseParams {
   to?: 'business'
 }
 
-/** Place where a saved case can be found. */
+/** Place where a case that was saved without publishing can be submitted. */
 const savedIn = { first: '「职位管理」', itcase: '「职位管理」', resource: '「案件管理」', bPositionList: undefined }
 
 export class PublishITCaseModel extends PublishForm {

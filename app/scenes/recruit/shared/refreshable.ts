@@ -1,11 +1,10 @@
 import { log } from '#/core/ServiceHub'
 
-/** Cache time. */
 const FRESH_MS = 3000
 
 /**
  * Caches the recruiter's own positions, which may pass their review while a list is open. `now` always reads them,
- * `again` only if the cache is stale, `see` whenever the list becomes visible.
+ * `again` only if the cache is stale; `see` does the same when the list becomes visible.
  */
 export const refreshable = (read: () => Promise<void>) => {
   let readAt = Number.NEGATIVE_INFINITY

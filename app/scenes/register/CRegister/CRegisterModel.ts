@@ -106,7 +106,7 @@ export class CRegisterModel {
     await kept
   }
 
-  /** Closes the wizard if nothing is missing. */
+  /** Leaves the wizard, as there is nothing to ask. */
   private leaveUnasked() {
     advertising.setLogEvent('C端注册有bug')
     this.leave()

@@ -19,7 +19,7 @@ const isUnanswered = (value: unknown) => value === null || isEmptyObject(value)
 export class Draft {
   /** All answers except unconfirmed ones of the shown page. */
   @observableRef accessor data: UserRegisterData = {}
-  /** The last confirmed step, after which the next start continues. */
+  /** The last confirmed step, at which the next start continues. */
   private confirmed?: Step
   private page?: { step: Step; form: StepForm }
   private stopKeeping = () => {}
@@ -41,7 +41,7 @@ export class Draft {
     return { step: this.confirmed, data: omitBy(data, isUnanswered) }
   }
 
-  /** Merges and stores answers; `confirmed` is the step that was completed. */
+  /** Replaces all answers and stores them; `confirmed` is the step that was completed. */
   async take(data: UserRegisterData, confirmed?: Step) {
     this.stopKeeping()
     this.data = data

@@ -52,7 +52,7 @@ interface Form {
   /** Requested steps; the server has the data of the others. */
   list: readonly Step[]
   data: UserRegisterData
-  /** True if the server does not have this address yet. */
+  /** True if the address is new or has not been confirmed yet. */
   isNewMail: boolean
   /** Ids of the skill tags. */
   skills: { work: string[]; hope: string[] }

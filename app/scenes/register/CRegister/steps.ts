@@ -70,7 +70,7 @@ export const withAnswers = (
   return data
 }
 
-/** Answers that skip steps. */
+/** Steps to continue with if an answer skips the next one: the first that is asked for counts. */
 const leapFrom = (step: Step, data: UserRegisterData): readonly Step[] | undefined => {
   if (step === '5' && hasNoExperience(data)) return ['7']
   if (step === '7' && data.noWorkExpFlag) return ['11', '13']

@@ -60,7 +60,7 @@ export class ITTalentDetailModel extends ShownTalent {
     }
   }
 
-  /** Partners need a published case. */
+  /** Only recruiters who offer a case to partners may write to the owner. */
   private hasCases = () => {
     const condition = { boss: appModel.user._id, status: '0', tobusiness: true, invalidTime: new Date().toISOString() }
     return net.get('/api/position/count', { condition }, false)

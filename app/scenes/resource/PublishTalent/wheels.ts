@@ -57,7 +57,7 @@ export const birthWheels = (): WheelRules<Birth> => ({
 type Price = { from: number; to: number }
 const { START, END, INTERVAL, UNIT } = CONST.SALARY.ITCASEPERSON
 
-/** Wheels for a price; they begin at the lower end by default. */
+/** Initial values of the wheels for a price; without one they begin at the lower end. */
 export const priceOf = ({ from, to }: Price): Price => ({ from: from || -START, to: to || -START })
 
 export const priceWheels = (): WheelRules<Price> => {

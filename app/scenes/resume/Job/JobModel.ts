@@ -39,7 +39,7 @@ const NOW = '至今'
 
 export class JobModel {
   @observable accessor companyName = ''
-  /** "YYYY-MM"; the end may be `PRESENT_END`. */
+  /** "YYYY-MM"; the end may be `NOW`. */
   @observable accessor startTime = ''
   @observable accessor endTime = ''
   @observable accessor positionId = ''

@@ -68,7 +68,7 @@ export class PositionForm {
       return start
     })
   }
-  /** Scroll offset of the selected entry, including the content above. */
+  /** Scroll offset that shows the selected entry below the line before it. */
   get choiceOffset() {
     for (const [at, { lines }] of this.sections.entries()) {
       const line = lines.findIndex(leaves => leaves.some(({ key }) => key === this.position?.key))

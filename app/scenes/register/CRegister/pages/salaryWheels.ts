@@ -5,7 +5,7 @@ import { CONST, helper } from '#/core/ServiceHub'
 type Salary = { from: number; to: number; isTurned: boolean }
 
 const ABOVE = 9999
-/** Default distance between both ends. */
+/** Minimum distance between both ends, in steps of the wheel; less near its end. */
 const GAP = 5
 
 export const salaryWheels = (): WheelRules<Salary> => {
