@@ -12,8 +12,9 @@ config.transformer.minifierConfig = {
   output: { ...config.transformer.minifierConfig?.output, ascii_only: false },
 }
 
-// Modules that a built app evaluates on first use instead of at the start, except those of the first screens. Hot
-// reload accesses every module at once, so they are evaluated there.
+// A built app evaluates modules on first use instead of at the start; in development hot reload accesses all of them at
+// once. The modules below evaluate their imports immediately, so that tabs, which load before they are opened, appear
+// sooner. This would delay the first screens: the account's, the home tab and a recruiter's first tab.
 const later = 'app/{components,data/places,scenes/!(account|home|recruit)/*}/**/*.{ts,tsx}'
 const ofScreens = globSync(later, { cwd: __dirname })
 const blockList = Object.fromEntries(ofScreens.map(file => [join(__dirname, file), true]))

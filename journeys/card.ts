@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { somebody } from './names.ts'
 import type { World } from './world.ts'
 
-/** Name on the card. */
+/** Owner of the card. */
 export const founder = somebody()
 
 /** Creates a business card with a new company. */

@@ -23,7 +23,7 @@ const scrollDown = () => {
   if (list) list.scrollTop = list.scrollHeight
 }
 
-/** Scrolls until the whole list is loaded. */
+/** Scrolls until the whole list is loaded, or no more rows arrive. */
 const scrollThrough = async (page: Page, rows: readonly unknown[]) => {
   for (let last = 0, idle = 0; rows.length < CONTACTS && idle < 100; last = rows.length) {
     await page.evaluate(scrollDown)

@@ -16,7 +16,7 @@ const photo = {
   ),
 }
 
-/** Stored conversations and unread counts on the device. */
+/** Number of entries for conversations and unread counts on the device. */
 const conversations = () =>
   new Promise<number>(answer => {
     const opening = indexedDB.open('kivo-messages', 1)

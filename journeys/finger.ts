@@ -17,7 +17,7 @@ declare global {
   var heard: Heard | undefined
   /** The element that the finger aims at. */
   var meant: Element | undefined
-  /** Resolves with the next frame; on a busy machine an idle page may get none. */
+  /** Resolves with the next frame, or after half a second: on a busy machine an idle page may get none. */
   var nextFrame: () => Promise<void>
 }
 
@@ -125,7 +125,7 @@ const touch = async (page: Page, [x, y]: Point) => {
   await Promise.race([Promise.all(sent), pause(5000, undefined, { ref: false })])
 }
 
-/** Relative position within an element, and a flag for a point beside it. */
+/** Relative position within an element, a random number that may select a point beside it, and the finger's radius. */
 type Spot = Parameters<typeof aim>[1]
 const spotOn = (page: Page): Spot => {
   const dice = diceOf(page)

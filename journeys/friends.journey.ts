@@ -104,7 +104,7 @@ journey('two seekers who were at one school become friends, and part again', asy
   await seen(lin.page, '对方已经不是您的好友，消息发送失败').waitFor()
 })
 
-/** Requests by kind of match. */
+/** Field of the request's condition for each kind of people. */
 const asked = { 同城: 'place', 同乡: 'hometown', 校友: 'school' } as const
 
 journey('rows that serve again name the right people, also while a browser translates them', async world => {

@@ -4,7 +4,7 @@ import { slowPhone } from './slowPhone.ts'
 
 declare let fired: number
 
-/** Runs in the page: counts timers. */
+/** Runs in the page: counts the callbacks of timers and animation frames. */
 const countTimers = () => {
   const page = globalThis as typeof globalThis & { fired: number }
   page.fired = 0

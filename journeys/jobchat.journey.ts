@@ -14,7 +14,10 @@ const write = async (page: Page, text: string) => {
   await input.press('Enter')
 }
 
-/** After closing a dialog the focus returns to its button, which typed keys would press: wait for the field. */
+/**
+ * Confirms a dialog and waits until it has closed: the focus then returns to the button that opened it, which keys
+ * typed too early would press.
+ */
 const agree = async (page: Page) => {
   await page.getByText('确定', { exact: true }).click()
   await page.getByTestId('dialog').waitFor({ state: 'detached' })

@@ -10,7 +10,7 @@ import { journey, type World } from './world.ts'
 const tabOf = (page: Page) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
   const rows = page.getByRole('button').filter({ hasText: '発表' })
-  /** The first three rows. Recycled elements are in any order, and later rows are below the screen. */
+  /** The first three rows. Recycled elements are in any order, and the rows below are rendered later. */
   const texts = async () => {
     await rows.first().waitFor()
     return rows.evaluateAll(all =>

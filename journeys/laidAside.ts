@@ -28,7 +28,7 @@ const presses = new WeakMap<BrowserContext, number>()
 /** Locks the phone for an hour at a random point of the journey; the next press unlocks it. */
 export const interrupt = (context: BrowserContext, dice: Dice) => void presses.set(context, Math.floor(2 + 12 * dice()))
 
-/** Disables that for the rest of the journey. */
+/** Keeps the phone unlocked for the rest of the journey, for steps that must not be interrupted. */
 export const keepInHand = (page: Page) => void presses.delete(page.context())
 
 /** Called before each press. */

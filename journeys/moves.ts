@@ -12,7 +12,7 @@ declare function notePress(found: Moved): void
 
 /** Runs in the page. Late changes count, too, such as those after a reply from the server. */
 export const watchMoves = () => {
-  /** Time for which a control has to stand still before a person can aim at it. */
+  /** Time for which a control has to stand still before a person can aim at it; a press shows that they have. */
   const AIM_MS = 250
   /** Distance in points by which fingers miss. */
   const FINGER = 12

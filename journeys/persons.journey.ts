@@ -13,7 +13,7 @@ journey(
   async world => {
     const { store, people } = world.service
     const boss = store.first('user', ({ phone }) => phone === people.recruiter)?._id ?? ''
-    // Removes the recruiter's contacts with the person in the middle of the screen.
+    // Removes all contacts of the recruiter, who must not know the person in the middle of the screen, whoever it is.
     for (const known of store.of('mark', 'user', boss)) store.remove('mark', known)
     for (const sent of store.all('message', ({ from, to }) => [from, to].includes(boss))) store.remove('message', sent)
     const { page, me } = await signedInPhone(world, people.recruiter)

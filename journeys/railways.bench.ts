@@ -3,7 +3,7 @@ import { slowPhone } from './slowPhone.ts'
 
 /** Prefecture with the longest line. */
 const MIYAGI = '040002'
-/** The name already contains its termini. */
+/** Stations near its ends, as the name of the line already contains the termini. */
 const longest = { line: 'JR東北本線(黒磯～利府・盛岡)', first: '黒田原', last: '仙北町' }
 
 const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1] ?? 0

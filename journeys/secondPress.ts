@@ -79,7 +79,7 @@ export const watchSecondPress = () => {
     'pointerdown',
     ({ isTrusted, clientX: x, clientY: y, target }) => {
       if (!isTrusted) return
-      // Repeated until the timers of the app's guard have passed.
+      // Checks the former point once more: this press may have come before the timers below.
       pressAgain()
       last = undefined
       const thing = target instanceof Element && pressable.at(x, y)

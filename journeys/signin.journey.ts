@@ -20,7 +20,7 @@ const goToSignIn = async (page: Page) => {
   await page.getByPlaceholder('请输入您的手机号码').waitFor()
 }
 
-/** True if the tab that requires an account opens. */
+/** Checks that the user is signed in: the tab that requires an account opens. */
 const isIn = async (page: Page) => {
   await page.getByRole('tab', { name: '消息' }).click()
   await page.getByText('清除未读').waitFor()
@@ -116,7 +116,7 @@ const signInWithCode = async (page: Page, service: Service, number: string) => {
   await enterCode(page, codeFor(service, number))
   await page.getByText('请输入短信验证码').waitFor({ state: 'hidden' })
 }
-/** Opens the sign-in form by its question. */
+/** Accepts the question that leads to the sign-in form, and signs in. */
 const agreeToSignIn = async (page: Page, service: Service, number: string) => {
   await page.getByText('确定', { exact: true }).click()
   await signInWithCode(page, service, number)
@@ -161,7 +161,7 @@ journey('whoever signs in at a position, or for a search, goes on there', async 
   await searching.page.getByText('取消', { exact: true }).click()
   await searching.page.getByRole('tab', { name: '求职', selected: true }).waitFor()
 
-  // Leaves something to fill in after the sign-up.
+  // A new user has to complete the profile first, and may do so after a restart.
   nearlyRegistered(service, 'hope')
   const newcomers = await guest()
   await talkAbout(newcomers)

@@ -19,7 +19,10 @@ const others = [
   'page-has-heading-one',
 ]
 
-/** Rows whose order in the DOM differs from the visual one, as lists recycle their elements. */
+/**
+ * Lists that screen readers read in another order than the visual one: recycled elements are in any order, which
+ * `aria-owns` has to correct.
+ */
 const listsOutOfOrder = () =>
   [...document.querySelectorAll('*')]
     .filter(({ children, attributes }) => {

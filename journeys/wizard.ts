@@ -19,7 +19,7 @@ export const signUp = async ({ page }: Person, service: World['service'], phone:
 }
 
 export const next = async (page: Page) => {
-  // With hidden wheels the button would only scroll to them.
+  // The button only scrolls to the end of the page if the keyboard has hidden it.
   await page.getByTestId('fields').evaluateAll(all => {
     const [shown] = all.slice(-1)
     if (shown) shown.scrollTop = shown.scrollHeight
@@ -31,7 +31,7 @@ export const next = async (page: Page) => {
     .click()
 }
 
-/** Selects a year relative to the present one. */
+/** Selects a month, a number of years before the one that the wheel shows. */
 const month = async (page: Page, half: string, yearsBack = 0) => {
   await page.getByRole('button', { name: half }).click()
   const year = page.getByRole('slider', { name: '年' }).last()

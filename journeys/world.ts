@@ -119,7 +119,7 @@ const openWorld = async (name: string, options: StartOptions) => {
       texts(...args)
         .filter({ visible: true })
         .and(inFront)
-    // The accessible name of a tab ends with the number of new items.
+    // The accessible name of a tab with new messages ends with a note about them.
     const roles = page.getByRole.bind(page)
     page.getByRole = (role, options) => {
       const { name } = options ?? {}

@@ -6,7 +6,7 @@ import type { Service } from './service'
 declare global {
   /** Clears the phone's storage. */
   var forget: () => Promise<unknown>
-  /** Fake album: runs when it opens, and returns photos; may survive a restart. */
+  /** Fake album: `opens` runs before it returns photos; `taken` is the number of photos when Android ended the app. */
   var album: { opens: () => Promise<unknown>; taken: number }
 }
 

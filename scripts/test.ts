@@ -6,7 +6,7 @@ import { runJourneys } from './journeys.ts'
 import { missingBinaries } from './systems.ts'
 import { runTests } from './tests.ts'
 
-/** Reports each fault as a line. */
+/** Prints its output by `tell`, and resolves with a message for each fault. */
 type Check = (tell: (line: string) => void) => Promise<string[]>
 
 /** A program whose output contains faults in lines of a given format. */

@@ -1,6 +1,6 @@
 import type { announce as phone } from './announce'
 
-/** Removed later, so that screen readers do not find old announcements. */
+/** Time after which an announcement is removed, as screen readers would find it on the page later. */
 const STAYS_MS = 5000
 
 let emptying: ReturnType<typeof setTimeout>

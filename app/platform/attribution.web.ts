@@ -1,6 +1,6 @@
 import type { attribution as phone } from './attribution'
 
-/** Browsers have no installs: a random id. */
+/** Browsers have no installs to attribute: an id for this page. */
 const install = `browser-${Date.now()}`
 
 export const attribution: typeof phone = {

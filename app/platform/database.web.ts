@@ -4,7 +4,7 @@ export const done = <Result>(request: IDBRequest<Result>) =>
     request.onerror = () => fail(request.error)
   })
 
-/** Opens an IndexedDB database with one object store of the same name. */
+/** Opens an IndexedDB database with a single object store. */
 export const openDatabase = (name: string, store: string) => {
   const opening = indexedDB.open(name, 1)
   opening.onupgradeneeded = () => opening.result.createObjectStore(store)

@@ -16,7 +16,10 @@ const withoutKeyboard = (element?: HTMLElement) =>
 
 const firstSeen = (kind: string) => [...document.querySelectorAll<HTMLElement>(kind)].find(isSeen)
 
-/** First element to focus on a new page: its title, if it has one and is loaded. */
+/**
+ * Element to focus on a new page: its title, or the container of its first button. Pages with tabs have no title, and
+ * others may still be loading.
+ */
 const beginning = (mayComeYet: boolean) => {
   if (firstSeen('[role=navigation]')) return undefined
   const title = firstSeen('[role=heading]')

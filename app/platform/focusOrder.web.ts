@@ -44,7 +44,10 @@ const inOrder = (elements: readonly HTMLElement[]) => {
   return last.length ? others.toSpliced(end < 0 ? others.length : end + 1, 0, ...last) : others
 }
 
-/** The backdrop of a sheet closes it; exclude it, as the focus would be invisible there. */
+/**
+ * True for the backdrop of a sheet, which gets the focus when the sheet opens: invisible there, the Enter key would
+ * close the sheet.
+ */
 const isBesideSheet = (element: Element) =>
   element.matches('[aria-modal=true] [tabindex="-1"]') && !element.closest('[tabindex="0"]')
 

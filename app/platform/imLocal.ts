@@ -5,7 +5,7 @@ import type { ImInstance, ImMessage, ImOptions, ImService } from './im'
 import { network } from './network'
 import { phone } from './phone'
 
-/** Exponential backoff for lost connections: first and longest delay, the latter also while messages wait. */
+/** Exponential backoff for lost connections: first delay, longest delay, and the longest while requests wait. */
 const FIRST_RETRY_MS = 500
 const LONGEST_RETRY_MS = 30_000
 const LONGEST_RETRY_WAITING_MS = 2_000
@@ -160,7 +160,7 @@ class Account implements ImInstance {
       this.connect()
     }
     this.retry = setTimeout(again, pause * (0.5 + Math.random() / 2))
-    // The handler may destroy the account: it must not reconnect then.
+    // Called last: the handlers may destroy the account, which also cancels the retry.
     this.options.ondisconnect()
     this.options.onwillreconnect()
   }
@@ -194,8 +194,9 @@ class Account implements ImInstance {
   }
 
   /**
-   * A message expires with its timeout, when its sender is told that it failed. The phone's clock may change meanwhile;
-   * after sleep the service may consider it expired too early, and closes the connection for a retry.
+   * A message expires with its timeout, when its sender is told that it failed. `within` counts from the start of the
+   * connection, as the phone's clock may be changed; after sleep the service may consider the message expired too
+   * early, and closes the connection for a retry.
    */
   private requestAnswer({ request, timesOutAt }: Waiting) {
     const within = timesOutAt - this.helloAt

@@ -86,7 +86,7 @@ export const lastPress = {
     last = undefined
   },
 
-  /** Called after a swipe, which has changed the content under the finger: the next press is deliberate. */
+  /** Called after a swipe that began at `time`. It has moved the content: the next press is deliberate. */
   noteSwipe(time: number) {
     if (last && last.time <= time) last = undefined
   },

@@ -54,7 +54,7 @@ const onBack = (pressed: () => boolean) => {
   }
 }
 
-/** A location that phones open in their map app. */
+/** Converts a link to the phone's map app into a web page with the same location. */
 const asPage = (address: string) => {
   const [, latitude, longitude] = /^(?:geo|maps):.*q=([\d.-]+),([\d.-]+)$/.exec(address) ?? []
   return latitude ? `https://www.openstreetmap.org/?mlat=${latitude}&mlon=${longitude}&zoom=17` : address

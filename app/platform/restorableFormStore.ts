@@ -15,7 +15,7 @@ export interface StoredForm {
   tab?: string
   /** Params of that tab. */
   tabParams?: object
-  /** Time of the last change. */
+  /** Time when the open form was last stored. */
   at: number
   /** False: waits until its screen is opened. Former versions set `at` back by half an hour instead. */
   opens?: boolean

@@ -93,7 +93,7 @@ export const restorableFormStore = {
       put(key, { isLeft: isLeft || isFormer, forms: dated.filter(({ at }) => Math.abs(Date.now() - at) < KEPT_MS) })
     }
   },
-  /** Called after the first touch. */
+  /** Called by the app at each touch or input on phones; browsers have their own listeners. */
   touched: undefined as (() => void) | undefined,
 }
 

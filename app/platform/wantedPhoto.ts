@@ -4,7 +4,7 @@ export interface Wanted {
   limit?: number
   /** Crops to a square of this width. */
   square?: number
-  /** Maximum width. */
+  /** Wider pictures are scaled down to this width. */
   maxWidth: number
   /** JPEG quality from 0 to 1. */
   quality: number

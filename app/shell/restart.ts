@@ -13,7 +13,7 @@ import { type Activity, phone } from '#/platform/phone'
 import type { StoredForm } from '#/platform/restorableFormStore'
 import { begunForms } from './openForms'
 
-/** Debounce: unnoticeable on slow phones, and few words are lost. */
+/** Throttle: unnoticeable on slow phones, and few words are lost. */
 const KEEP_MS = 1000
 
 let wasAway = false

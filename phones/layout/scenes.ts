@@ -27,7 +27,7 @@ const pause = (time: number) => new Promise(done => setTimeout(done, time))
 const MOST_TURNS = 20
 const MOST_TRIES = 5
 
-/** Scenes that are only a part of a page. */
+/** Scenes that are only a part of a page, which keeps them clear of the system bars. */
 const parts: readonly SceneKey[] = ['resumeCenter']
 
 /** Waits until there are no requests and the layout is stable. */
