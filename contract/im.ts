@@ -26,7 +26,7 @@ export type ImRequest =
   | { kind: 'got'; time: number; of?: string }
   /** Requests the next page of missed messages. */
   | { kind: 'next' }
-  /** Requests the newest messages of a conversation, at most `limit`. */
+  /** Requests the newest messages of a conversation: all, or `limit`, but at least the missed ones. */
   | { kind: 'history'; ask: string; to: string; limit?: number }
   /** Heartbeat, echoed by the service. */
   | { kind: 'beat' }

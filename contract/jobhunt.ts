@@ -119,7 +119,7 @@ interface CompanyKeywordCondition {
 /** State of a position for the user who views it. */
 export interface PositionViewer {
   isMark: boolean
-  /** True while nobody has written about this position. */
+  /** True until one of the two has sent the other a card of this position. */
   isFirstChat: boolean
   /** Positions that the two have chatted about. */
   chatPosition: string[]

@@ -6,7 +6,7 @@ import type { ItTalentRecord } from './talent.ts'
 /** State of a talent for the user who views it. */
 interface TalentViewer {
   isMark: boolean
-  /** True while nobody has written about this talent. */
+  /** True until one of the two has sent the other a card of this talent. */
   isFirstChat: boolean
   /** Talents that the two have chatted about. */
   chatItTalents: string[]

@@ -105,7 +105,7 @@ export interface RecommendRequest {
 }
 
 interface Recommended {
-  /** False: the IT resume lacks the start month that this case requires. */
+  /** False: an IT case, while the seeker's IT resume has no `itStartTime`. */
   clickable?: boolean
   companyName?: string
   bossName?: string
@@ -162,7 +162,7 @@ export interface PositionApi {
   'POST /api/position/itCaseUpsert': Endpoint<SaveWithCategories<WrittenCase>, unknown>
   'POST /api/position/updateStatus': Endpoint<{ id: string; data: { status: PublishStatus } }, Partial<AnyPosition>>
   'PUT /api/position/updateAt': Endpoint<{ id: string; data: object }, unknown>
-  /** False if the seeker has blocked the position or its company. After a scan: the owner's side, or a refusal. */
+  /** False if the seeker has blocked the position or its company. After a scan: if it is one's own, or a refusal. */
   'GET /api/position/canAccess': Endpoint<
     { position: string } | { id: string; kind: 'scan' },
     boolean | { isSelf: boolean }

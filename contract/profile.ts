@@ -10,10 +10,10 @@ import type { ServerUser } from './user.ts'
 
 /** Number of a seeker's positions, by four kinds of contact. */
 export interface AnalyseSummary {
-  /** Resumes delivered. */
+  /** Positions to which a resume was delivered. */
   posts: number
   marks: number
-  /** Chats. */
+  /** Positions that were chatted about. */
   msgs: number
   interview: number
   attachment: AttachResumeEntry[]

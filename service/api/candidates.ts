@@ -25,7 +25,7 @@ interface SeekingEngineer extends Candidate {
 
 const mostRows = 100
 
-/** Seekers visible in a list, in the form that searches use. A generator: most are discarded at once. */
+/** Seekers visible in a list, in the form that searches use. Built lazily: most are discarded at once. */
 const listed = async ({ store, me }: SignedInContext, list: JobKind, condition: Fields) => {
   // The recruiter already knows people who are named by id.
   const isNamed = texts([condition.user].flat()).length > 0

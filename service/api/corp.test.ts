@@ -44,7 +44,7 @@ test('members keep the page of their company; its name and its members are its f
   const engineer = store.first('itTalent', ({ name }) => name === 'A')
   const change = (data: Partial<CompanyRecord>) => colleague.put('/api/company/update', { id: company, data })
   assert.equal((await change({ site: 'https://kivo.example' })).site, 'https://kivo.example')
-  // Certification locks the short name and the papers.
+  // Certification covers names and papers: only the founder may change them.
   await assert.rejects(change({ name: '别的公司' }))
   await assert.rejects(change({ shortName: '别的公司' }))
   await assert.rejects(change({ certification: ['d50000000000000000000099'] }))
@@ -293,7 +293,7 @@ test('the lists behind the counts hold whom they count, also who shows no resume
   const [face] = await people([hidden], 'employee')
   assert.deepEqual([face?.shortName, face?.vantage, face?.visibleResume], [all[0]?.shortName, '', false])
 
-  // Known candidates: people who contacted the recruiter, even if no search finds them.
+  // Known candidates: they sent a resume, applied or marked an offer, even if no search finds them.
   const known = ['sent', 'delivered', 'marked', 'stranger'].map(
     name => store.add('user', { _id: name, name, valid: 1, setting: { identity: 'jobhunt' } } as object)._id,
   )

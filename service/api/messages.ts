@@ -40,8 +40,8 @@ export const notify = (
 }
 
 /**
- * Updates both people's sessions with what they talk about. If one has blocked the other, their session stays unchanged
- * until the block is lifted.
+ * Updates both people's sessions with what they talk about. A receiver who has blocked the sender keeps the session
+ * unchanged until the block is lifted.
  */
 const keepSessions = (
   store: Store,

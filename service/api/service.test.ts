@@ -313,7 +313,7 @@ describe('codes and passwords', () => {
     const { email } = await person.signIn('819000005012')
     assert.equal((await person.ask('PUT', '/api/user/restPass', { password: 'short1' })).status, 400)
     assert.equal((await person.ask('PUT', '/api/user/restPass', { password: 'correcthorse1' })).status, 200)
-    // Messaging tokens are stored separately.
+    // The messaging token is stored in the same record: creating it must keep the password.
     await person.get('/api/account/imToken', {})
     const sign = (form: object) =>
       guest().enter('/api/account/login', { kind: 'password', password: 'correcthorse1', ...form })
@@ -576,7 +576,7 @@ test('a case is handed in, reviewed and withdrawn, and its own categories come a
   const waiting = service.store.byId('position', data._id)
   assert.ok(waiting)
   service.store.update('position', waiting, { status: '0' })
-  // The second request simulates a lost reply.
+  // The second request is a retry after a lost reply.
   assert.deepEqual([await turn('2'), await turn('2'), await turn('0')], [200, 200, 200])
   const named = { datas: [{ ...own, value: '別の言語' }], removeIds: [] }
   await recruiter.post('/api/category/upsertFromResume', named)

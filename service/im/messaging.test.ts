@@ -128,7 +128,7 @@ test('a message reaches the other one and the own other phones, once each, and b
     const sent = await from.ask({ kind: 'send', idClient, to, text: idClient, custom: '{}' }, 'sent')
     return sent?.kind === 'sent' ? sent.message : undefined
   }
-  // The second time simulates a lost reply.
+  // The second "a" is a retry after a lost reply.
   const said = [
     await say(phone, 'a', lu),
     await say(peer, 'b', wu),

@@ -153,8 +153,8 @@ export const openMessaging = (store: Store) => {
       return fail('This message cannot be delivered')
     }
     if (known) return succeed(wired(known))
-    // A connection that comes back from the dead may deliver messages whose sender has given up on them: `within`
-    // rejects these.
+    // A connection that was dead may deliver messages that its sender has given up since. Closing it drops them; a
+    // client that is still there reconnects.
     const { within } = body
     if (typeof within === 'number' && Date.now() - sender.since > within) return sender.close()
 
@@ -186,7 +186,7 @@ export const openMessaging = (store: Store) => {
     const { account, tell, missed, inParts } = connection
     const to = text(body.to)
     const between = of(account).filter(message => message.to === to || message.from === to)
-    // Excludes missed messages, which would otherwise be stored on top of newer ones.
+    // Includes all missed messages: sent later, they would be stored on top of newer ones.
     const limit = Math.max(whole(body.limit, between.length) || between.length, missed.countOf(to))
     const messages = between.slice(-limit)
     do {

@@ -24,7 +24,7 @@ const lock = (folder: string): DatabaseSync => {
     held.close()
     if (numberOf(cause) === BUSY) throw problem('DATA_IN_USE', cause)
     if (!damages.includes(numberOf(cause) ?? 0)) throw cause
-    // Safe to delete: the file is empty and cannot be locked.
+    // Safe to delete: the damaged file holds no data, and nobody can have locked it.
     rmSync(file)
     return lock(folder)
   }

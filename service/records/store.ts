@@ -153,7 +153,7 @@ export class Store {
     this.latest('position')
   }
 
-  /** Unchanged seed records. */
+  /** Seed records in their original form, even if they have been changed or removed since. */
   examples(kind: Kind): readonly { readonly _id?: string }[] {
     this.#records(kind)
     return this.#examples.get(kind) ?? []
@@ -241,8 +241,8 @@ export class Store {
   }
 
   /**
-   * Filters ids that no record refers to in any field written by people. Scans in small steps to avoid blocking; a
-   * store that is closed meanwhile returns none.
+   * Returns those of the ids that no record in the file contains. Scans in small steps to avoid blocking; a store that
+   * is closed meanwhile returns none.
    */
   async unnamed(ids: Iterable<string>, besides: readonly Kind[]) {
     const look = this.#db.prepare(`SELECT place, body FROM records

@@ -7,7 +7,7 @@ const oldestMember = `(SELECT id FROM records AS member WHERE kind = 'user' AND 
 /**
  * Database migrations for files of earlier versions: a field whose absence now has another meaning, a removed kind, an
  * index. Each step runs once for each file, in this order. Add new ones at the end, and never change released ones.
- * Unchanged samples are not stored and need no migration.
+ * Most unchanged samples are not stored and need no migration.
  */
 const steps: readonly string[] = [
   'CREATE TABLE IF NOT EXISTS records (place INTEGER PRIMARY KEY, kind TEXT, id TEXT, body TEXT, UNIQUE (kind, id))',

@@ -160,7 +160,7 @@ test('who has asked may ask again; who was asked grants or refuses; friends stay
     }
     deepEqual(found, after, `${before} by ${by}`)
     store.add('friend', { _id: 'asked', ...requests.asked, status: before })
-    // The second request simulates a lost reply.
+    // The second request is a retry after a lost reply.
     await who[by].ask('DELETE', '/api/friend/remove', { id: 'asked' })
     const { status } = await who[by].ask('DELETE', '/api/friend/remove', { id: 'asked' })
     deepEqual([status, store.byId('friend', 'asked')?.status], before === 'agree' ? [200, undefined] : [403, before])

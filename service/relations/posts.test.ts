@@ -250,7 +250,7 @@ test('a comment is taken away by its writer and by whose post or comment it stan
   ]
   for (const [by, path, body = {}, gone] of cases) {
     write()
-    // The second request simulates a lost reply.
+    // The second request is a retry after a lost reply.
     deepEqual([await remove(by, path, body), await remove(by, path, body)], [200, 200], path)
     deepEqual(
       kept(),

@@ -76,8 +76,8 @@ const joinedAt = (store: Store, { _id, createAt }: Person) =>
   [createAt, ...store.of('formerCard', 'user', _id).map(former => former.createAt)].sort().at(-1) ?? ''
 
 /**
- * Keeps a company managed after its founder has left: by a member with a certified card, of several the one who joined
- * first.
+ * Keeps a company managed after its founder has left: by a recruiter, if possible with a certified card, and of several
+ * the one who joined first.
  */
 export const keepManaged = (store: Store, id: string | undefined) => {
   const company = store.byId('company', id)

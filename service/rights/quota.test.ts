@@ -117,7 +117,7 @@ test('nobody reads the names of all seekers, least of all a recruiter who looks 
   }
   const known = await names(world.seeker)
   ok(known > 100 && known <= 200, String(known))
-  // Known candidates can still be opened.
+  // People seen earlier today can still be looked at.
   const again = { condition: { position }, limit: 12 }
   equal((await world.seeker.ask('POST', '/api/friends/userListData', again)).status, 200)
 
@@ -147,7 +147,7 @@ test('an address belongs to whoever confirms it: until then it gets no news and 
   const email = 'typed-wrongly@kivo.example'
   await world.seeker.ask('PUT', '/api/user/update', { id: seekerId, data: { email, emailConfirm: '1' } })
   await world.recruiter.ask('POST', '/api/message/sendEmail', { to: seekerId })
-  // Somebody who was not asked to confirm the address cannot confirm it.
+  // An address that was typed without asking for a confirmation is unconfirmed, too.
   await world.recruiter.ask('PUT', '/api/user/update', { data: { email } })
   const codeByMail = { condition: { mod: 'midify', phone: '819000007777', sendEmail: email } }
   equal((await world.seeker.ask('GET', '/api/account/send', codeByMail)).status, 403)

@@ -134,8 +134,8 @@ const takePeople = (store: Store, whose: string, deed: string, people: readonly 
 }
 
 /**
- * Lower for recruiters, who know seekers from elsewhere and from whom seekers may hide. A first look at the four lists
- * of people takes 48.
+ * Lower for former recruiters, who know seekers from elsewhere: there, seekers may hide from them. A first look at the
+ * four lists of people takes 48.
  */
 const namesPerDay = ({ card }: Person) => (card ? 72 : 200)
 /** Charges the full names of strangers; false if the quota is used up. */

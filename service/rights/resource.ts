@@ -161,7 +161,7 @@ const formed = (name: string, value: unknown, form: unknown): unknown => {
   return typeof form === 'string' ? String(value) : value
 }
 
-/** Nested records are replaced as a whole, so required fields of the stored one must not be missing. */
+/** Nested records are replaced as a whole, so no field of the stored one may be missing. */
 const checkWhole = (name: string, given: unknown, stored: unknown) => {
   if (!isFields(given) || !isFields(stored)) return
   const missing = Object.keys(stored).filter(field => stored[field] !== undefined && given[field] === undefined)

@@ -43,7 +43,7 @@ const hidden = () => {
       hometown: said('user'),
     },
   }
-  // Public kinds.
+  // Left out: companies are public, tags are shared, and people's names are shown.
   const isOpen = (kind: string) => ['company', 'tag', 'user'].includes(kind)
   return [...written.filter(([kind]) => !isOpen(kind)), ...(Object.entries(own) as [Kind, object][])]
 }

@@ -33,7 +33,7 @@ interface Rights<R extends Resource> {
   blank?: (record: Doc<R>) => Partial<Doc<R>>
   /** Values that people may write into a field; the service changes it further. */
   values?: { [F in keyof Kinds[R]]?: readonly Kinds[R][F][] }
-  /** Defaults for changed fields that the request does not set itself. */
+  /** Fields that every update sets, unless the request sets them itself. */
   changed?: Partial<Kinds[R]>
   /** Fields derived from a change. */
   settled?: (changed: Partial<Doc<R>>, before: Partial<Doc<R>>) => Partial<Kinds[R]>

@@ -13,7 +13,7 @@ interface Visibility {
   hasBlocked: (id: Id) => boolean
   /** True if one of the two has blocked the other or has left: lists hide them from each other. */
   isApart: (id: Id) => boolean
-  /** True if both have written to each other. */
+  /** True if the other one has written to this person: own messages alone open nothing. */
   talksWith: (id: Id) => boolean
   /** True if this recruiter may read the seeker's resume. */
   reads: (seeker: Doc<'user'> | undefined) => boolean

@@ -31,7 +31,7 @@ interface Reader {
   number: number
   /** True if the service has recommended it; otherwise the seeker has sent it. */
   isRecommended?: boolean
-  /** Days since then. */
+  /** Days since it was sent. */
   days?: number
 }
 

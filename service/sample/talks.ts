@@ -27,7 +27,7 @@ interface Talk extends Partial<Omit<ChatSession, 'from' | 'to'>> {
 
 const seekerId = (number: number) => sampleId('5e', number)
 const zhouId = recruiterId(1)
-/** A partner company; both offer cases and talents. */
+/** A recruiter of a partner company; like the first one, with cases and talents. */
 const partnerId = recruiterId(13)
 type Position = ReturnType<typeof positions>[number]
 
@@ -251,7 +251,7 @@ export const chatDevices = () =>
     (account): Sample<Kinds['chatDevice']> => ({ _id: `${account}:sample`, account, got: Date.now() }),
   )
 
-/** Resumes and interviews of the conversations that mention one. */
+/** A resume and an interview for each conversation that contains both. */
 export const deliveries = () =>
   [
     [linYueId, recruiterId(2)],

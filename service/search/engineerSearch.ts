@@ -10,7 +10,7 @@ export interface Engineer {
   years: number
   japanese?: string
   languages: readonly string[]
-  /** Languages, frameworks and tools of all projects. */
+  /** All languages, frameworks and tools that they have worked with. */
   environment: readonly string[]
   /** Free texts that only the projects contain. */
   typed?: readonly string[]

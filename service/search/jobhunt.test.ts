@@ -288,7 +288,7 @@ test('what a seeker turned away stays out of every list, and the company counts 
   await world.seeker.post('/api/unlike/add', { data: { type: 'position', user: seekerId, boss, company, id } })
   assert.deepEqual([await offered(), await followed()], [before - 1, ofFollowed - 1])
   assert.ok(!(await employees({})).some(({ _id }) => _id === id))
-  // The black list shows each position with its company and place.
+  // The black list shows each position with its company and recruiter.
   const { options } = await world.seeker.get('/api/unlike/positionList', { condition: { type: 'position' } } as never)
   assert.deepEqual(
     [options.position, options.company, options.user].map(found => Object.keys(found ?? {})),
@@ -369,11 +369,11 @@ test('a detail tells what its viewer has done, and its owner what others did', a
   assert.deepEqual([theirView.chatCount, theirView.interviewCount, theirView.markCount], [0, 0, 0])
   const theirs = await world.recruiter.get('/api/message/get', { condition: { from: recruiterId, to: seekerId } })
   assert.deepEqual([theirs.msg, theirs.positions], ['A', positions])
-  // A session without a position does not copy the other side's.
+  // A session without positions does not clear the other side's.
   await world.recruiter.ask('PUT', '/api/message/update', { id: theirs._id, data: { positions: [] } })
   await world.recruiter.post('/api/message/push', { to: seekerId, toMsg: 'B', fromMsg: 'A' })
   assert.deepEqual((await see(world.seeker)).chatPosition, positions)
-  // A blocked company's positions disappear from the lists behind these figures.
+  // A seeker who has blocked the company is missing from the lists behind these figures.
   const block = await world.seeker.post('/api/unlike/add', { data: { type: 'company', id: own.company } })
   const left = await see(world.recruiter)
   assert.deepEqual(
