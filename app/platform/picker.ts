@@ -1,7 +1,7 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
 import * as Picker from 'expo-image-picker'
 import { files } from './files'
-import { formatOf, highest, LARGEST, mostOf, type Wanted } from './wantedPhoto'
+import { formatOf, highest, LARGEST, mostOf, type PhotoRequirements } from './photoRequirements'
 
 /** A scaled picture on the device, ready for upload. */
 export interface ImageRecord {
@@ -20,7 +20,7 @@ const middle = ({ width, height }: { width: number; height: number }) => {
 }
 
 /** Size at which a photo is decoded, never larger than needed. For a square the shorter side counts. */
-const sizeToRead = ({ width, height }: Picker.ImagePickerAsset, wanted: Wanted) => {
+const sizeToRead = ({ width, height }: Picker.ImagePickerAsset, wanted: PhotoRequirements) => {
   const { square, maxWidth } = wanted
   if (!square) return { maxWidth, maxHeight: highest(wanted) }
   const longer = Math.ceil((square * Math.max(width, height)) / Math.min(width, height))
@@ -29,7 +29,7 @@ const sizeToRead = ({ width, height }: Picker.ImagePickerAsset, wanted: Wanted) 
 }
 
 /** Re-encoding also removes metadata such as the location. */
-const drawn = async (photo: Picker.ImagePickerAsset, wanted: Wanted): Promise<ImageRecord> => {
+const drawn = async (photo: Picker.ImagePickerAsset, wanted: PhotoRequirements): Promise<ImageRecord> => {
   const { square, quality } = wanted
   const drawing = ImageManipulator.manipulate(photo.uri, sizeToRead(photo, wanted))
   try {
@@ -50,23 +50,23 @@ const drawn = async (photo: Picker.ImagePickerAsset, wanted: Wanted): Promise<Im
   }
 }
 
-const taken = ({ assets }: Picker.ImagePickerResult, wanted: Wanted): ChosenPhoto[] =>
+const taken = ({ assets }: Picker.ImagePickerResult, wanted: PhotoRequirements): ChosenPhoto[] =>
   (assets ?? []).slice(0, mostOf(wanted)).map(photo => () => drawn(photo, wanted))
 
 /** Picks photos or takes one; resolves with an empty list if cancelled. */
 export const picker = {
-  async choose(wanted: Wanted) {
+  async choose(wanted: PhotoRequirements) {
     const { limit = 1, square } = wanted
     const options: Picker.ImagePickerOptions = { mediaTypes: 'images' }
     if (square) Object.assign(options, { allowsEditing: true, aspect: [1, 1] })
     if (limit > 1) Object.assign(options, { allowsMultipleSelection: true, selectionLimit: limit })
     return taken(await Picker.launchImageLibraryAsync(options), wanted)
   },
-  async photograph(wanted: Wanted) {
+  async photograph(wanted: PhotoRequirements) {
     return taken(await Picker.launchCameraAsync({ mediaTypes: 'images' }), wanted)
   },
   /** Photos from before a restart: Android may end the app while the album or camera is open. */
-  async left(wanted: Wanted) {
+  async left(wanted: PhotoRequirements) {
     const result = await Picker.getPendingResultAsync()
     return result && 'assets' in result ? taken(result, wanted) : []
   },

@@ -1,5 +1,5 @@
+import { formatOf, highest, mostOf, type PhotoRequirements } from './photoRequirements'
 import type { ChosenPhoto, ImageRecord, picker as phone } from './picker'
-import { formatOf, highest, mostOf, type Wanted } from './wantedPhoto'
 
 const imageAt = (address: string) =>
   new Promise<HTMLImageElement>((read, failed) => {
@@ -10,7 +10,7 @@ const imageAt = (address: string) =>
   })
 
 /** Scales in one step, so that browsers decode large photos at a reduced size; also applies the orientation. */
-const smallCopy = ({ naturalWidth, naturalHeight }: HTMLImageElement, wanted: Wanted) => {
+const smallCopy = ({ naturalWidth, naturalHeight }: HTMLImageElement, wanted: PhotoRequirements) => {
   const { square, maxWidth } = wanted
   const side = Math.min(naturalWidth, naturalHeight)
   const width = square ? side : naturalWidth
@@ -23,7 +23,7 @@ const smallCopy = ({ naturalWidth, naturalHeight }: HTMLImageElement, wanted: Wa
 }
 
 /** Re-encoding also removes metadata such as the location. */
-const drawn = async (photo: File, wanted: Wanted): Promise<ImageRecord> => {
+const drawn = async (photo: File, wanted: PhotoRequirements): Promise<ImageRecord> => {
   const address = URL.createObjectURL(photo)
   try {
     const image = await imageAt(address)
@@ -65,7 +65,7 @@ const onSilentCancel = (end: () => void) => {
 }
 
 /** Browsers may let users pick other file types: each of these fails by itself. */
-const chosen = (wanted: Wanted, from: { capture?: string }) =>
+const chosen = (wanted: PhotoRequirements, from: { capture?: string }) =>
   new Promise<ChosenPhoto[]>(answer => {
     const field = document.createElement('input')
     Object.assign(field, { type: 'file', accept: 'image/*', multiple: mostOf(wanted) > 1, hidden: true })

@@ -49,7 +49,7 @@ const segmenter = new Intl.Segmenter()
 const lettersOf = (text: string) =>
   [...segmenter.segment(text.normalize().replace(/[\p{Cc}\p{Cs}\p{NChar}]/gu, ''))].map(({ segment }) => segment)
 
-/** Maximum number of different letters in a picture; professional writers use about 2,000 in a year. */
+/** Maximum number of different characters in a picture; a writer needs about 2,000 in a whole year. */
 const mostLetters = 1000
 /** Size of a letter that is defined once and reused. */
 const EM = 1000

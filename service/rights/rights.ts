@@ -55,8 +55,8 @@ interface Rights<R extends Resource> {
 
 /** Saved, or submitted for review; the review sets the other states. */
 const submitted = ['1', '4'] as const
-/** A changed offer loses its review. */
-const unseen = { status: '1' } as const
+/** Status of a changed offer: it needs a new review. */
+const unreviewed = { status: '1' } as const
 /** Checks the limit of published offers on submission. */
 const handIn = (kind: Published) => (record: Partial<Doc<Published>>, me: Person, store: Store) => {
   const { remind } = record.status === '4' ? hindrance(store, me, languageOf(kind, record), record._id) : {}
@@ -116,7 +116,7 @@ const rights: All = {
     owner: 'boss',
     shown: (talent, me) => isOpen(talent) && me?.setting?.identity === 'recruit',
     values: { status: submitted },
-    changed: unseen,
+    changed: unreviewed,
     begin: (me, given) => ({ company: employer('itTalent', me, given), polishNumber: 3, status: '1' }),
     check: handIn('itTalent'),
     latest: true,
@@ -148,7 +148,7 @@ const rights: All = {
     // The link of a case may be opened by a partner who is not signed in.
     shown: (position, me) => isOpen(position) && (!me || isMeantFor(me, position)),
     values: { status: submitted },
-    changed: unseen,
+    changed: unreviewed,
     begin: (me, given) => ({
       createBy: me._id,
       company: employer('position', me, given),

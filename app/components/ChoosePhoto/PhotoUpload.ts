@@ -105,7 +105,7 @@ export class PhotoUpload {
     } catch (failure) {
       if (this.isDropped) return
       runInAction(() => {
-        this.reason = error.inWords(failure)
+        this.reason = error.toUserMessage(failure)
         this.mayTryAgain = failureKind(failure) !== 'refused'
       })
       void error.perform(failure)

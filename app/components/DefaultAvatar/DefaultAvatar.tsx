@@ -9,7 +9,7 @@ import { Color } from '#/core/theme'
 export interface AvatarQuestion {
   /** "hr" shows the avatars for recruiters. */
   type?: 'hr'
-  /** Filters the other avatars by sex. */
+  /** "F" or "M" limits the avatars for seekers to that sex. */
   sex?: string
 }
 

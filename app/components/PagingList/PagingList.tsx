@@ -77,7 +77,7 @@ const Cell = ({ index, ...props }: ViewProps & { index: number }) => {
   const takesPress = () => {
     const isMeant = moved.isMeant(index)
     if (!isMeant) {
-      logDroppedPress('MovedRows: this row has only just come to lie here')
+      logDroppedPress('MovedRows: the row has only just moved here')
       suppressGhostClick()
     }
     return !isMeant

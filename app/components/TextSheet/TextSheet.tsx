@@ -80,7 +80,7 @@ const Asked = observer(({ onAnswer, ...question }: Question & { onAnswer: (isSav
         await save(text, form.model.from)
         onAnswer(true)
       } catch (failure) {
-        if (failureKind(failure) !== 'signedOut') return setFault(error.inWords(failure))
+        if (failureKind(failure) !== 'signedOut') return setFault(error.toUserMessage(failure))
         // Closes the sheet, as the user has to sign in first.
         unsaved = { owner: session.owner, title, text }
         onAnswer(void error.perform(failure))

@@ -17,7 +17,7 @@ export const usePressReady = <Shown>(shown: Shown, first?: Shown) => {
 /** Props for a view that catches early presses, to log them. */
 export const logsEarlyPress = {
   onStartShouldSetResponder() {
-    logDroppedPress('useSettled: this has only just come')
+    logDroppedPress('usePressReady: the content has only just appeared')
     return false
   },
 }

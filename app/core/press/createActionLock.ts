@@ -21,7 +21,7 @@ export const createActionLock = (kind?: 'repeatable') => {
   }
   return async <Result>(work: () => Promise<Result>): Promise<Result | undefined> => {
     if (isBusy) {
-      logDroppedPress('oneAtATime: the last one is still at work')
+      logDroppedPress('createActionLock: an earlier action is still running')
       // A press after that time shows the overlay, as the action is still running.
       isShown ||= Date.now() - since > OVERLAY_TIMEOUT_MS
       if (isShown) LoadingOverlay.show()

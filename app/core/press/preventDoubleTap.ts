@@ -16,7 +16,7 @@ export const preventDoubleTap = <Args extends unknown[]>(work: (...args: Args) =
     pause = undefined
   }
   return async (...args: Args) => {
-    if (pause) return logDroppedPress('pressedOnce: the second of a double tap')
+    if (pause) return logDroppedPress('preventDoubleTap: the second half of a double tap')
     await once(async () => {
       pause = rest()
       await work(...args)

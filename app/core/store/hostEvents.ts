@@ -12,7 +12,10 @@ const withPath = (handle: (event: { path: string }) => unknown) => (event?: unkn
   if (typeof path === 'string') handle({ path })
 }
 
-/** Subscribes to events of the phone's host: a push notification, a shared file, a deep link. */
+/**
+ * Subscribes to events of the phone's host: a push notification, a shared file, a deep link. A push only updates the
+ * unread counts; it opens no chat.
+ */
 export const addNoticeListener = () => {
   const sync = () => void syncUnread().catch(Log.error)
   state.noticeListener = channel.listen('receive-notice', sync)

@@ -24,7 +24,7 @@ export class CompanySummaryModel {
   @observableRef accessor chosen = noLimit
   @observableRef accessor gathered: Gathered = {}
   /** The filter whose options are open. */
-  @observable accessor selectedHeaderTap: Tab | undefined
+  @observable accessor selectedTab: Tab | undefined
   /** Options are collected from all positions of the company, not from a filtered list. */
   private isGathering = true
   private readonly params: { id: string }
@@ -80,7 +80,7 @@ export class CompanySummaryModel {
 
   onPanel = (place: CompanySummaryModel['panel']) => {
     this.panel = place
-    this.selectedHeaderTap = undefined
+    this.selectedTab = undefined
   }
 
   onSelectPositionTypePress = (kind: Kind) => {
@@ -88,35 +88,35 @@ export class CompanySummaryModel {
     this.isGathering = true
     runInAction(() => {
       this.gathered = {}
-      this.selectedHeaderTap = undefined
+      this.selectedTab = undefined
       this.chosen = noLimit
       this.selectPositionType = kind
     })
   }
 
   onSelectedHeaderPress = (tab: Tab) => {
-    this.selectedHeaderTap = tab === this.selectedHeaderTap ? undefined : tab
+    this.selectedTab = tab === this.selectedTab ? undefined : tab
   }
 
   onHideFilterMaskPress = () => {
-    this.selectedHeaderTap = undefined
+    this.selectedTab = undefined
   }
 
   /** Options of the open filter. */
   get filterItems(): readonly Choice[] {
-    const { selectedHeaderTap: tab, gathered, selectPositionType } = this
+    const { selectedTab: tab, gathered, selectPositionType } = this
     if (!tab) return []
     const choices = gathered[tab] ?? fixed(selectPositionType)[tab] ?? []
     return tab === 'devlang' ? [{ key: noLimit.devlang, value: '全て' }, ...choices] : choices
   }
 
   updateFilter = ({ key }: Choice) => {
-    const { selectedHeaderTap: tab } = this
+    const { selectedTab: tab } = this
     if (!tab) return
     this.isGathering = false
     runInAction(() => {
       if (this.chosen[tab] !== key) this.chosen = { ...this.chosen, [tab]: key }
-      this.selectedHeaderTap = undefined
+      this.selectedTab = undefined
     })
   }
 

@@ -17,7 +17,7 @@ type Part = { model: CompanySummaryModel }
 export const FilterTabs = observer(({ model }: Part) => (
   <View style={styles.tabs}>
     {tabs[model.selectPositionType].map(([tab, label]) => {
-      const isOpen = tab === model.selectedHeaderTap
+      const isOpen = tab === model.selectedTab
       const color = model.chosen[tab] === noLimit[tab] ? Color.text : Color.primary
       return (
         <Press key={tab} aria-expanded={isOpen} style={styles.tab} onPress={() => model.onSelectedHeaderPress(tab)}>
@@ -33,7 +33,7 @@ export const FilterTabs = observer(({ model }: Part) => (
 export const FilterChoices = observer(({ model }: Part) => {
   const { width, height } = useWindowDimensions()
   const room = (width - 32) * 0.226 - 12
-  const { selectedHeaderTap: tab, filterItems, chosen } = model
+  const { selectedTab: tab, filterItems, chosen } = model
   if (!tab) return null
   const isGrid = tab === 'devlang'
   return (

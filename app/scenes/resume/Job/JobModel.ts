@@ -69,11 +69,11 @@ export class JobModel {
   }
 
   open() {
-    if (this.tags.some(({ value }) => !value)) void this.nameTags()
+    if (this.tags.some(({ value }) => !value)) void this.fetchTagNames()
   }
 
-  /** The opener may not know the names yet. */
-  private async nameTags() {
+  /** Fetches missing names of tags: the screen that opened this one may only have their keys. */
+  private async fetchTagNames() {
     try {
       const names = await tagNames(this.tags.map(({ key }) => key))
       this.tags = this.tags.map(({ key, value }) => ({ key, value: value || (names[key] ?? '') }))
