@@ -1,5 +1,6 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { connected } from './connected.ts'
 import { somebody } from './names.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
@@ -16,7 +17,7 @@ journey('a seeker says who they are, and corrects one thing later without losing
   service.store.add('user', { phone, setting: { identity: 'jobhunt', job: 'employee' } })
   const { page, me } = await signedInPhone(world, phone)
   const form = page.getByText('填写基本信息')
-  await page.waitForFunction(() => kivo.im.status)
+  await connected(page)
   await page.evaluate(() => void kivo.nav.go('basicInformation'))
   await form.waitFor()
   await confirm(page)

@@ -1,10 +1,10 @@
 import { deepEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { connected } from './connected.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { untilEqual } from './until.ts'
 import { journey } from './world.ts'
 
-const online = (page: Page) => page.waitForFunction(() => kivo.im.status)
 const shown = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).last()
 const cards = (page: Page, peer: string) =>
   page.evaluate(async id => {
@@ -16,7 +16,7 @@ journey('a recruiter sends positions and IT cases from within a chat, also after
   const { service, shot } = world
   const { people, store } = service
   const { page, me } = await signedInPhone(world, people.recruiter, 'android')
-  await online(page)
+  await connected(page)
   await page.getByRole('tab', { name: '消息' }).click()
   await page.getByText('日语很好，二次面试').click()
   await page.getByLabel('更多').filter({ visible: true }).click()
@@ -63,7 +63,7 @@ journey('partners send each other talents', async world => {
   const { service, shot } = world
   const { people, store } = service
   const { page, me } = await signedInPhone(world, people.recruiter, 'android')
-  await online(page)
+  await connected(page)
   await page.getByRole('tab', { name: '消息' }).click()
   await page.getByText('はい、2名募集しています。').click()
   await page.getByLabel('その他').filter({ visible: true }).click()

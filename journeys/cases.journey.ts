@@ -1,6 +1,7 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { checkOption } from './checkOption.ts'
+import { connected } from './connected.ts'
 import { confirm, pressButton } from './hands.ts'
 import { arrived, choose, sheetDone, writeTexts } from './itForms.ts'
 import { changes } from './positions.ts'
@@ -92,7 +93,7 @@ journey('an IT case is published, found by an engineer, and changed in one thing
   const { service, shot } = world
   const { store, people } = service
   const { page, me } = await signedInPhone(world, people.recruiter)
-  await page.waitForFunction(() => kivo.im.status)
+  await connected(page)
   const isMine = ({ boss, name }: { boss?: string; name?: string }) => boss === me && name === '空港予約システムの刷新'
 
   await open(page, { mod: 'itcase' })

@@ -1,12 +1,11 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { connected } from './connected.ts'
 import { scrollByWheel } from './hands.ts'
 import { cuttable } from './line.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { until, untilEqual, untilStill } from './until.ts'
 import { journey, type Person, type World } from './world.ts'
-
-const connected = (page: Page) => page.waitForFunction(() => kivo.im.status)
 
 /** Stored messages of a conversation, the oldest first, without time markers. */
 const conversation = async ({ page }: Person, peer: string) => {

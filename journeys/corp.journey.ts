@@ -1,6 +1,7 @@
 import { deepEqual, equal, match } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { choose } from './album.ts'
+import { connected } from './connected.ts'
 import { back, press as pressText } from './hands.ts'
 import { somebody } from './names.ts'
 import { signedInPhone } from './signedInPhone.ts'
@@ -172,7 +173,7 @@ journey('a recruiter opens a resume that has come and talks to its sender', asyn
 journey('signing out leaves a recruiter signed in with all chats, or nothing of them', async world => {
   const { page } = await signedInPhone(world, world.service.people.recruiter)
   const { press, profile } = hands(page)
-  await page.waitForFunction(() => kivo.im.status)
+  await connected(page)
   await page.evaluate(to => kivo.im.sendText(to, '您好'), '5e0000000000000000000003')
   const kept = () => page.evaluate(conversations)
   await until(async () => (await kept()) > 0)

@@ -1,6 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises'
 import type { Bench } from '../scripts/bench.ts'
 import { TestClient } from '../service/testing/visitor.ts'
+import { connected } from './connected.ts'
 import { slowPhone } from './slowPhone.ts'
 import { traffic } from './traffic.ts'
 import { writeTo } from './writing.ts'
@@ -28,7 +29,7 @@ const listsForMessage = async () => {
   await peer.signIn(people.recruiter)
   const from = store.first('user', ({ phone }) => phone === people.recruiter)?._id ?? ''
   await page.getByRole('tab', { name: '消息' }).click()
-  await page.waitForFunction(() => kivo.im.status)
+  await connected(page)
 
   let lists = 0
   const counts: number[] = []

@@ -1,5 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Locator } from 'playwright-core'
+import { connected } from './connected.ts'
 import { back, pauseBetweenPresses, press, scrollByWheel, seen } from './hands.ts'
 import { readPost } from './readPost.ts'
 import { signedInPhone } from './signedInPhone.ts'
@@ -68,7 +69,7 @@ const touch = async (thing: Locator, across: number, inside: number) => {
 
 journey('a finger inside a field sets its cursor, however close to the rows above and below', async world => {
   const { page } = await signedInPhone(world, world.service.people.engineer)
-  await page.waitForFunction(() => kivo.im.status)
+  await connected(page)
   await page.evaluate(() => void kivo.nav.go('itBasicInformation'))
   const field = page.getByLabel('来日年数')
   await field.waitFor()

@@ -1,6 +1,7 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
+import { connected } from './connected.ts'
 import { pressButton, seen } from './hands.ts'
 import { somebody } from './names.ts'
 import { signedInPhone } from './signedInPhone.ts'
@@ -161,7 +162,7 @@ journey('one IT resume is changed in two windows, and both changes stand', async
   const { service, shot } = world
   const open = async () => {
     const { page, me } = await signedInPhone(world, service.people.engineer)
-    await page.waitForFunction(() => kivo.im.status)
+    await connected(page)
     await page.evaluate(() => void kivo.nav.go('itResume'))
     await page.getByText('物流倉庫管理システム開発').waitFor()
     return { page, me }

@@ -1,5 +1,6 @@
 import { deepEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { connected } from './connected.ts'
 import { cuttable } from './line.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { until, untilEqual } from './until.ts'
@@ -44,7 +45,7 @@ const meet = async (world: World, [one, other]: [string, string]) => {
   const second = await signedInPhone(world, other, 'android')
   const line = await cuttable(first.page)
   await first.start()
-  await Promise.all([first.page, second.page].map(page => page.waitForFunction(() => kivo.im.status)))
+  await Promise.all([first.page, second.page].map(connected))
   return { first, second, line }
 }
 

@@ -1,6 +1,7 @@
 import { deepEqual, equal, ok } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { checkOption } from './checkOption.ts'
+import { connected } from './connected.ts'
 import { middleOf, pauseBetweenPresses, scrollByWheel } from './hands.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { until, untilEqual } from './until.ts'
@@ -153,7 +154,7 @@ journey('a delivery that breaks off goes on where it stopped', async world => {
   const { store } = world.service
   const { page, tab } = await openTab(world)
   await tab.texts()
-  await page.waitForFunction(() => kivo.im.status)
+  await connected(page)
   const seen = store.all('position', ({ status }) => status === '0').map(({ _id }) => _id)
   await page.evaluate(
     ids => {

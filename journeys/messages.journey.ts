@@ -1,5 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { connected } from './connected.ts'
 import { pushAside, scrollByWheel } from './hands.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { untilEqual, untilStill } from './until.ts'
@@ -21,7 +22,7 @@ journey('a new message is there at once, on every tab and after a restart, until
   const { people, store } = service
   const lin = await signedInPhone(world, people.seeker)
   const zhou = await signedInPhone(world, people.recruiter, 'android')
-  await Promise.all([lin.page, zhou.page].map(page => page.waitForFunction(() => kivo.im.status)))
+  await Promise.all([lin.page, zhou.page].map(connected))
   const messages = lin.page.getByRole('tab', { name: '消息' })
   await messages.click()
   await lin.page.getByText('新宿那家，周五面试').waitFor()
@@ -70,7 +71,7 @@ journey('a new message is there at once, on every tab and after a restart, until
   const before = await place()
   const other = store.first('message', ({ from, isShow }) => from === lin.me && isShow === false)
   const third = await signedInPhone(world, store.byId('user', other?.to)?.phone ?? '', 'android')
-  await third.page.waitForFunction(() => kivo.im.status)
+  await connected(third.page)
   const [renewed] = await Promise.all([
     lin.page.waitForResponse('**/chatListV2**'),
     write(third.page, lin.me, '好久不见'),

@@ -1,5 +1,6 @@
 import { connect, createServer, type Socket } from 'node:net'
 import type { Bench } from '../scripts/bench.ts'
+import { connected } from './connected.ts'
 import { slowPhone } from './slowPhone.ts'
 import { writeTo } from './writing.ts'
 
@@ -50,7 +51,7 @@ export default async ({ figure }: Bench) => {
   const me = store.first('user', ({ phone }) => phone === people.seeker)?._id ?? ''
   const line = await lineTo(address)
   await page.goto(line.address)
-  await page.waitForFunction(() => kivo.im.status)
+  await connected(page)
   line.set(0)
   await page.context().setOffline(true)
 

@@ -1,4 +1,5 @@
 import { equal } from 'node:assert/strict'
+import { connected } from './connected.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { untilStill } from './until.ts'
 import { journey } from './world.ts'
@@ -28,7 +29,7 @@ journey('a shared position opens for a newcomer and for a seeker, and once', asy
   await seeker.getByText(name).first().waitFor()
   await seeker.reload()
   await seeker.getByRole('tab', { name: '首页' }).waitFor()
-  await seeker.waitForFunction(() => kivo.im.status)
+  await connected(seeker)
   await untilStill(seeker, () => seeker.getByText('立即沟通').count())
   equal(await seeker.getByText('立即沟通').count(), 0)
 })

@@ -1,6 +1,7 @@
 import { deepEqual, equal, ok, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Locator, Page } from 'playwright-core'
 import { checkOption } from './checkOption.ts'
+import { connected } from './connected.ts'
 import { confirm, middleOf, pauseBetweenPresses, pressButton, pushAside } from './hands.ts'
 import { choose, sheetDone, writeTexts } from './itForms.ts'
 import { somebody } from './names.ts'
@@ -11,7 +12,6 @@ import { journey, type World } from './world.ts'
 const partner = '819000005002'
 const { name } = somebody()
 
-const online = (page: Page) => page.waitForFunction(() => kivo.im.status)
 const shown = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).last()
 
 const cut = (page: Page, path: string) => page.waitForEvent('requestfailed', request => request.url().includes(path))
@@ -44,7 +44,7 @@ journey('an engineer is offered, found, kept and asked for by a partner, until t
   const { service, shot } = world
   const { store, people } = service
   const { page, me } = await signedInPhone(world, people.recruiter)
-  await online(page)
+  await connected(page)
   await page.getByRole('tab', { name: 'IT協力' }).click()
   await page.getByText('協力会社人材').waitFor()
   await shot(page, 'partners-tab')
@@ -82,7 +82,7 @@ journey('an engineer is offered, found, kept and asked for by a partner, until t
 
   const other = await signedInPhone(world, partner)
   const theirs = other.page
-  await online(theirs)
+  await connected(theirs)
   await theirs.getByRole('tab', { name: 'IT協力' }).click()
   await theirs.getByText('協力会社人材').click()
   await shown(theirs, name).click()

@@ -1,6 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { album, choose } from './album.ts'
+import { connected } from './connected.ts'
 import { back, pauseBetweenPresses, press, pressButton, seen } from './hands.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { until, untilEqual } from './until.ts'
@@ -91,7 +92,7 @@ journey('a photo in a chat goes out though its sender has left the chat', async 
   const seeker = await signedInPhone(world, people.seeker)
   const recruiter = await signedInPhone(world, people.recruiter)
   const { page } = seeker
-  await page.waitForFunction(() => kivo.im.status)
+  await connected(page)
   await badLine(page)
   await page.evaluate(to => void kivo.nav.goLoosely('chat', { user: { _id: to, name: '周明哲' } }), recruiter.me)
   await pressButton(page, '更多')

@@ -1,4 +1,5 @@
 import { deepEqual, equal } from 'node:assert/strict'
+import { connected } from './connected.ts'
 import { pauseBetweenPresses } from './hands.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
@@ -49,7 +50,7 @@ journey('a seeker keeps an account and its settings from the own tab, and signs 
 
   const window = await context.newPage()
   await window.goto(page.url())
-  await window.waitForFunction(() => kivo.im.status)
+  await connected(window)
   await page.getByText('退出登录').click()
   await page.getByText('确定', { exact: true }).click()
   await window.getByText('我要找工作').waitFor()

@@ -2,6 +2,7 @@ import { deepEqual, equal, match, partialDeepStrictEqual } from 'node:assert/str
 import type { Page } from 'playwright-core'
 import { founder, makeCard } from './card.ts'
 import { askForCode, codeFor, enterCode } from './codes.ts'
+import { connected } from './connected.ts'
 import { pauseBetweenPresses } from './hands.ts'
 import { changes, fillIn, write } from './positions.ts'
 import { signedInPhone } from './signedInPhone.ts'
@@ -75,7 +76,7 @@ journey('a full-time position is published, found, and changed in one thing', as
   const { service, shot } = world
   const { store, people } = service
   const { page, me } = await signedInPhone(world, people.recruiter)
-  await page.waitForFunction(() => kivo.im.status)
+  await connected(page)
   const company = store.byId('company', store.byId('user', me)?.card?.company)
   const isMine = ({ boss, name }: { boss?: string; name?: string }) => boss === me && name === '机场地勤客服'
 

@@ -1,5 +1,6 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { connected } from './connected.ts'
 import { press, pressButton } from './hands.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { uploadElsewhere } from './upload.ts'
@@ -65,7 +66,7 @@ journey('from an empty resume to a full one, over a line that fails', async worl
   service.store.add('user', { phone, name: '林悦', sex: 'F', birth: '1995-05-05', setting: { identity: 'jobhunt' } })
   const { page, me } = await signedInPhone(world, phone)
   const resume = () => service.store.first('resume', ({ user }) => user === me)
-  await page.waitForFunction(() => kivo.im.status)
+  await connected(page)
   const broken = { json: { error: { code: 500, message: '稍后再试' } } }
 
   await page.route('**/api/resume/getV2**', route => route.fulfill(broken))

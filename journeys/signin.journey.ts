@@ -2,6 +2,7 @@ import assert from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { hashed } from '../service/rights/secrets.ts'
 import { askForCode, codeFor, enterCode } from './codes.ts'
+import { connected } from './connected.ts'
 import { pauseBetweenPresses } from './hands.ts'
 import { keepInHand } from './laidAside.ts'
 import { signedInPhone } from './signedInPhone.ts'
@@ -183,7 +184,7 @@ journey('whoever is signed out in the midst of something signs in again and goes
     for (const session of service.store.all('session')) service.sessions.end(session)
   }
   // Waits for the requests of the start, which would be refused, too.
-  await page.waitForFunction(() => kivo.im.status)
+  await connected(page)
   await page.getByRole('tab', { name: '人脉' }).click()
   await page.getByText('动态').first().click()
   await page.getByLabel('发动态').click()
@@ -208,7 +209,7 @@ journey('whoever does not want to sign in again goes back, and can do so later',
   const { service } = world
   const number = service.people.seeker
   const { page } = await signedInPhone(world, number)
-  await page.waitForFunction(() => kivo.im.status)
+  await connected(page)
   for (const session of service.store.all('session')) service.sessions.end(session)
   await page.getByRole('tab', { name: '消息' }).click()
   const form = page.getByPlaceholder('请输入您的手机号码')

@@ -164,14 +164,14 @@ test('a phone is known by its own id, and one without is not taken for somebodyâ
 })
 
 test('a form that was left open comes back, unless it was saved meanwhile', async () => {
-  const { unsaved } = require('#/platform/restorableFormStore')
+  const { restorableFormStore } = require('#/platform/restorableFormStore')
   const form = { scene: 'publishInformation', params: '{}', values: {}, isEntry: true, at: Date.now() }
   const found = []
   for (const left of [[[form]], [[form], []]]) {
-    for (const forms of left) await unsaved.keep(forms)
-    await unsaved.find()
-    found.push(unsaved.read())
-    await unsaved.write([])
+    for (const forms of left) await restorableFormStore.keep(forms)
+    await restorableFormStore.find()
+    found.push(restorableFormStore.read())
+    await restorableFormStore.write([])
   }
   expect(found).toMatchObject([[form], []])
 })
