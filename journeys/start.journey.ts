@@ -29,7 +29,11 @@ journey('what a start waits for is requested once, while the scripts still load'
   const first = page.getByRole('tab', { name: '招聘' })
   await first.waitFor()
   const requests: string[] = []
-  page.on('request', request => request.method() === 'GET' && requests.push(request.url()))
+  page.on('request', request => {
+    // The former page may still send requests until the new one begins to load.
+    if (request.isNavigationRequest()) requests.length = 0
+    else if (request.method() === 'GET') requests.push(request.url())
+  })
   const accounts = () => requests.filter(url => url.includes('/api/account/get'))
 
   let load = () => {}
