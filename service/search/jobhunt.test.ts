@@ -449,6 +449,24 @@ test('a detail tells what its viewer has done, and its owner what others did', a
     })
     assert.deepEqual(items, [])
   }
+
+  // What a seeker could read stays as it was when the case is offered to partner companies alone.
+  const isForAll = ({ boss, type, status, to }: Doc<'position'>) =>
+    boss === recruiterId && type === '2' && status === '0' && to?.personal === true
+  const itCase = store.first('position', isForAll) ?? assert.fail()
+  store.update('delivery', invitation ?? assert.fail(), { positions: [itCase._id] })
+  for (const name of [itCase.name, '協力会社向け']) {
+    const data = { name, to: { business: true, personal: false }, status: '4' }
+    await world.recruiter.ask('POST', '/api/position/itCaseUpsert', { id: itCase._id, data })
+    store.update('position', store.byId('position', itCase._id) ?? assert.fail(), { status: '0' })
+    const { items } = await world.seeker.post('/api/position/markedPositions', {
+      condition: { ids: [itCase._id], type: '2' },
+    })
+    assert.deepEqual(
+      items.map(({ name, status }) => [name, status]),
+      [[itCase.name, '2']],
+    )
+  }
 })
 
 test('what a seeker counts is what the lists behind the figures show, each its own', async () => {
