@@ -94,6 +94,31 @@ journey('a start without the server offers another one', async world => {
   await page.getByRole('tab', { name: '首页' }).waitFor()
 })
 
+journey('a start outlives early requests that failed, and a lost key of the session', async world => {
+  const { page, start } = await signedInPhone(world, world.service.people.seeker)
+  const home = page.getByRole('tab', { name: '首页' })
+  await home.waitFor()
+  const failed = new Set<string>()
+  await page.route('**/api/**', (route, request) => {
+    if (failed.has(request.url())) return route.continue()
+    failed.add(request.url())
+    return route.fulfill({ status: 502, body: 'Bad gateway' })
+  })
+  await start()
+  await home.waitFor()
+  await page.unroute('**/api/**')
+
+  await page.evaluate(() => void indexedDB.deleteDatabase('kivo'))
+  await start()
+  await home.waitFor()
+  const stores = () =>
+    new Promise(done => {
+      const opening = indexedDB.open('kivo')
+      opening.onsuccess = () => done([...opening.result.objectStoreNames])
+    })
+  deepEqual(await page.evaluate(stores), ['keys'])
+})
+
 journey('an app that is too old says so and nothing else', async world => {
   const { page, start } = await world.phone()
   await start('version=0.9.0')

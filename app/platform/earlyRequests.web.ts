@@ -22,9 +22,11 @@ export const earlyRequests = {
     common = others
     addresses.push(address)
     const replies = await globalThis.earlyReplies
-    const reply = replies?.get(key)
+    const sent = replies?.get(key)
     replies?.delete(key)
-    return reply ?? fetch(address, request)
+    // Retry: the connection or the server may have recovered.
+    const reply = await sent?.catch(() => undefined)
+    return reply?.ok ? reply : fetch(address, request)
   },
 
   /** Called after the first screen: later such a reply would be stale. */
