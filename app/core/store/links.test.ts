@@ -183,10 +183,12 @@ test('a link that came on a bad line opens once the line is back', async () => {
   await follow('?position=2')
   await goTo('personMessage')
   expect(seen).toEqual([cut])
+  expect((await deviceStore.link.read()).path).toBe('?position=2')
   server.answers = { '/api/position/canAccess': true }
   for (const heard of jest.mocked(onReconnect).mock.calls.map(([heard]) => heard)) heard()
   await flushPromises()
   expect(seen).toEqual([cut, toPosition])
+  expect(await deviceStore.link.read()).toEqual({})
 })
 
 test('a failed link opens an hour later for nobody, and never for somebody else', async () => {

@@ -61,7 +61,7 @@ const mayCover = ({ from }: WaitingLink) => {
   return !isAsking() && (shown === from || groupOf(shown) !== undefined)
 }
 
-/** Survives a restart, for example while the user reads the sign-in code in another app. */
+/** Survives a restart: on a slow connection users reload the page, and they read the sign-in code in another app. */
 const persist = ({ path, at }: WaitingLink) => deviceStore.link.write({ path, at })
 
 /** Opens a link; resolves with the condition for another attempt, if any. */
@@ -71,6 +71,8 @@ const open = async (link: WaitingLink): Promise<Condition | undefined> => {
   const scenes = await fetchLinkedScenes(link.path)
   if (!scenes.length) return undefined
   if (!mayGoOn()) return 'screen'
+  // Removed before opening: a scene that crashes the app would otherwise do so at each start.
+  void deviceStore.link.remove()
   const passed = []
   for (const scene of scenes) if (await scene.passesGuards()) passed.push(scene)
   if (!passed.length) return scenes.some(({ isCase }) => isCase) ? steps.find(step => !conditions[step]()) : undefined
@@ -93,17 +95,16 @@ const follow = async (link: WaitingLink) => {
   const shown = router.currentScene()
   link.waitsFor = 'reply'
   link.owner ??= session.owner
-  // Removed before opening: a scene that crashes the app would otherwise do so at each start.
-  void deviceStore.link.remove()
   const condition = await open(link).catch(fail)
   if (waiting !== link) return
+  // A form that the user has closed does not open again at the next start.
+  const isTurnedDown = router.currentScene() === shown && steps.some(step => step === condition)
+  void (condition && !isTurnedDown ? persist(link) : deviceStore.link.remove())
   if (!condition) {
     waiting = undefined
     return
   }
   link.waitsFor = condition
-  const isFormOpen = router.currentScene() !== shown && steps.some(step => step === condition)
-  if (isFormOpen) void persist(link)
   retry()
 }
 
@@ -138,10 +139,8 @@ export const browserOpen = ({ path }: { path: string }) => {
   if (!namesRecord(path)) return
   watch()
   waiting = { path, at: Date.now(), from: router.currentScene(), waitsFor: 'screen' }
-  if (!mayAsk()) {
-    refuseLink('您还没有登录Kivo，请登录后再执行此操作')
-    void persist(waiting)
-  }
+  void persist(waiting)
+  if (!mayAsk()) refuseLink('您还没有登录Kivo，请登录后再执行此操作')
   retry()
 }
 
