@@ -19,6 +19,8 @@ test('a review publishes what was handed in, certifies companies by their new pa
     // It can be refreshed again; publishing is no refresh.
     [{ status: '0', polishNumber: 1 }, { polishNumber: 3 }],
     ...(['1', '2', '3'] as const).map((status): [object] => [{ status, polishNumber: 3 }]),
+    // Its recruiter has left.
+    [{ status: '4', valid: 0, polishNumber: 3 }],
   ]
   const companies: [company: Partial<Kinds['company']>, age: number, after?: object][] = [
     [{ status: '0', certification: ['paper'] }, 0, { status: '1', updateAt }],

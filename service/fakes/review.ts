@@ -30,12 +30,12 @@ export const startReview = (store: Store) => {
   /** Samples under review stay so, as examples of that state. */
   const isSample = (kind: 'position' | 'itTalent', { _id, updateAt }: RecordMeta) =>
     (store.examples(kind) as readonly RecordMeta[]).some(found => found._id === _id && found.updateAt >= updateAt)
+  /** Offers of a recruiter whose account was deleted meanwhile are not published. */
+  const isDue = ({ status, valid, updateAt }: RecordMeta & { status?: string; valid?: number }) =>
+    status === '4' && valid !== 0 && Date.now() - Date.parse(updateAt) > takes
   const publish = () => {
     for (const kind of ['position', 'itTalent'] as const) {
-      for (const record of store.all(
-        kind,
-        found => found.status === '4' && Date.now() - Date.parse(found.updateAt) > takes && !isSample(kind, found),
-      )) {
+      for (const record of store.all(kind, found => isDue(found) && !isSample(kind, found))) {
         store.update(kind, record, { status: '0', invalidTime: openUntil() })
       }
     }
