@@ -5,7 +5,7 @@ import type { files as phone } from './files'
 const kept = new Map<string, { content: Blob; address: string; isDownload: boolean }>()
 
 /** Cache limit: a page may stay open for days. Dropped files are downloaded again. */
-const MOST_DOWNLOADS = 1000
+const MAX_DOWNLOADS = 1000
 
 const keep = (path: string, content: Blob, isDownload = false) => {
   const before = kept.get(path)
@@ -14,7 +14,7 @@ const keep = (path: string, content: Blob, isDownload = false) => {
 }
 const dropOldDownloads = () => {
   const downloads = [...kept].filter(([, file]) => file.isDownload)
-  for (const [path] of downloads.slice(0, -MOST_DOWNLOADS)) void files.remove(path)
+  for (const [path] of downloads.slice(0, -MAX_DOWNLOADS)) void files.remove(path)
 }
 const contentOf = async (path: string) => kept.get(path)?.content ?? (await fetch(path)).blob()
 

@@ -1,10 +1,10 @@
-const MOST_KNOWN = 100
+const MAX_KNOWN = 100
 
 /** Elements that had the focus, the latest first, to restore it on their screen. */
 let known: readonly HTMLElement[] = []
 
 export const noteFocus = (element: HTMLElement) => {
-  known = [element, ...known.filter(other => other !== element && other.isConnected)].slice(0, MOST_KNOWN)
+  known = [element, ...known.filter(other => other !== element && other.isConnected)].slice(0, MAX_KNOWN)
 }
 export const lastFocused = (isMeant: (element: HTMLElement) => boolean) => known.find(isMeant)
 
@@ -28,7 +28,7 @@ const beginning = (mayComeYet: boolean) => {
 }
 
 const RETRY_MS = 200
-const MOST_TRIES = 5
+const MAX_TRIES = 5
 
 /**
  * Restores the focus after navigation: browsers lose it, and screen readers would silently start at the top. Focuses
@@ -41,11 +41,11 @@ export const resumeFocus = () => {
     if (document.querySelector('[aria-modal=true]')) return
     const place =
       document.activeElement === document.body
-        ? (withoutKeyboard(lastFocused(isSeen)) ?? beginning(tries < MOST_TRIES))
+        ? (withoutKeyboard(lastFocused(isSeen)) ?? beginning(tries < MAX_TRIES))
         : undefined
     if (place && !place.hasAttribute('tabindex')) place.tabIndex = -1
     place?.focus({ preventScroll: true })
-    if (place || tries >= MOST_TRIES || document.activeElement !== document.body) clearInterval(timer)
+    if (place || tries >= MAX_TRIES || document.activeElement !== document.body) clearInterval(timer)
   }, RETRY_MS)
   return () => clearInterval(timer)
 }

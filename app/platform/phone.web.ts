@@ -22,7 +22,7 @@ const isTakenAbove = () => {
 }
 
 /** Browsers keep fifty history entries, including those of other pages. */
-const MOST_AHEAD = 30
+const MAX_AHEAD = 30
 
 /*
  * The browser's back button simulates Android's, and the swipe from an iPhone's edge. Spare history entries make each
@@ -41,7 +41,7 @@ const onBack = (pressed: () => boolean) => {
   }
   const touched = () => {
     // The history also contains the steps of a page in a frame, which have to remain the last ones.
-    if (last < MOST_AHEAD && home()?.hidden && !document.querySelector('iframe')) add()
+    if (last < MAX_AHEAD && home()?.hidden && !document.querySelector('iframe')) add()
   }
   if (!last) add()
   addEventListener('popstate', heard)

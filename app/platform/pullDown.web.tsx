@@ -4,7 +4,7 @@ import type { Pull, pullDown as phone } from './pullDown'
 
 /** Minimum distance of a pull. */
 const ENOUGH = 60
-const MOST = 90
+const MAX_DISTANCE = 90
 /** Number of frames that a list needs to measure its rows. */
 const TRIES = 20
 
@@ -21,7 +21,7 @@ const watchFinger = (frame: HTMLElement, onPull: (distance: number, isOver: bool
     const isPull = down > 0 && isAtTop()
     if (isPull && event.cancelable) event.preventDefault()
     if (!isPull && !distance) return
-    distance = isPull ? Math.min(down / 2, MOST) : 0
+    distance = isPull ? Math.min(down / 2, MAX_DISTANCE) : 0
     onPull(distance, false)
   }
   const end = () => {

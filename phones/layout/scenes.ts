@@ -24,15 +24,15 @@ const SLIDE_MS = 400
 
 const pause = (time: number) => new Promise(done => setTimeout(done, time))
 
-const MOST_TURNS = 20
-const MOST_TRIES = 5
+const MAX_TURNS = 20
+const MAX_TRIES = 5
 
 /** Scenes that are only a part of a page, which keeps them clear of the system bars. */
 const parts: readonly SceneKey[] = ['resumeCenter']
 
 /** Waits until there are no requests and the layout is stable. */
 const stand = async (container: Element) => {
-  for (let turn = 0; turn < MOST_TURNS; turn++) {
+  for (let turn = 0; turn < MAX_TURNS; turn++) {
     await pause(30)
     const isWaiting = gateway.answering > 0
     const layers = await settle(container)
@@ -76,7 +76,7 @@ export const layoutFaults = async (...who: Parameters<typeof visit>) => {
   const look = async (name: string) => {
     let faults = await faultsNow()
     // New content ignores presses for a moment: try again.
-    for (let tries = 1; faults.length && tries < MOST_TRIES; tries++) {
+    for (let tries = 1; faults.length && tries < MAX_TRIES; tries++) {
       await pause(SLIDE_MS)
       faults = await faultsNow()
     }

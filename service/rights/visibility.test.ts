@@ -9,7 +9,7 @@ import { giveCard } from './people.ts'
 
 const world = testService({ takesAnyForm: true })
 
-/** Ends a session, or returns no list. */
+/** Calls that are not tested here: they end the session, or return no list. */
 const isNoList = (call: string) => /^(PUT|DELETE)|logout|\/account\/|add$|update$/i.test(call)
 const lists = [
   ...Object.keys({ ...publicHandlers, ...signedInHandlers }),

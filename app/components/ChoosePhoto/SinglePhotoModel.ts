@@ -74,7 +74,7 @@ export class SinglePhotoModel implements UploadField {
     try {
       await this.use(await choose())
     } finally {
-      // Reset only when the photo is in place: a waiting form would be submitted without it.
+      // Race: a waiting form is submitted after the reset, so the photo must be in place first.
       this.isAsked = false
     }
   }

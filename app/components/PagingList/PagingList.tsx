@@ -71,7 +71,7 @@ const Row = <Row,>({ item, draw }: RowProps<Row>) => (
 
 const Moved = createContext(new MovedRows())
 
-/** Container of a row. */
+/** Container of a row; drops presses that were meant for a row that has moved. */
 const Cell = ({ index, ...props }: ViewProps & { index: number }) => {
   const moved = useContext(Moved)
   const takesPress = () => {

@@ -9,7 +9,7 @@ import { ResumeEntry } from './ResumeEntry'
 import { ResumeSectionTitle } from './ResumeSectionTitle'
 
 /** Maximum number of job wishes. */
-export const MOST_HOPES = 6
+export const MAX_HOPES = 6
 
 interface Section<Entry> {
   data: readonly Entry[]
@@ -86,7 +86,7 @@ export const Education = ({ data, onPressAdd, onPressItem }: Section<ResumeEduca
 
 export const ResumeHope = ({ data, onPressAdd, onPressItem }: Section<HopeRecord>) => (
   <View style={styles.section}>
-    <ResumeSectionTitle title={i('求职期望')} disabled={data.length >= MOST_HOPES} onPress={onPressAdd} />
+    <ResumeSectionTitle title={i('求职期望')} disabled={data.length >= MAX_HOPES} onPress={onPressAdd} />
     {data.map((hope, index) => {
       const { position, salary, place, industry } = helper.hopeInWords(hope)
       return (

@@ -6,7 +6,7 @@ import { error } from '#/core/ServiceHub'
 import { loadOnce } from '#/data/lazy'
 import { Freshness } from './Freshness'
 import { OptimisticRows } from './OptimisticRows'
-import { MOST, type Occasion, type Page, type Pages, type PagingParams, pagesOf, type Source } from './pages'
+import { MAX_PAGE_SIZE, type Occasion, type Page, type Pages, type PagingParams, pagesOf, type Source } from './pages'
 
 export type { PagingParams }
 
@@ -140,7 +140,7 @@ export class ListModel<Row> {
   private get isOld() {
     const { isLongAgo, hasChanged } = this.freshness
     // Long lists need several requests, which is too much for a single change.
-    return !this.items.length || isLongAgo || ((hasChanged || !!this.options.hasNews) && this.next <= MOST)
+    return !this.items.length || isLongAgo || ((hasChanged || !!this.options.hasNews) && this.next <= MAX_PAGE_SIZE)
   }
 
   private async fetchAll(isQuiet?: true) {

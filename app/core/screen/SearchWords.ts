@@ -2,8 +2,8 @@ import { observableRef } from 'mobx'
 import { error, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
-const MOST = 6
-const newest = (words: readonly string[]) => [...new Set(words)].slice(0, MOST)
+const MAX_WORDS = 6
+const newest = (words: readonly string[]) => [...new Set(words)].slice(0, MAX_WORDS)
 
 /** Recent search words, the newest first. The server stores one list for each user. */
 export class SearchWords {

@@ -3,7 +3,7 @@ import type { ListReply } from '#contract'
 import type { PagingParams } from './pages'
 
 /** Many servers reject longer lists in a URL. */
-const MOST_IN_ADDRESS = 20
+const MAX_IDS = 20
 
 /** Fetches a page of a list of ids by a GET: only the ids of this page are in the URL. */
 export const byIds = async <Item, Options extends object>(
@@ -11,7 +11,7 @@ export const byIds = async <Item, Options extends object>(
   { skip, limit }: PagingParams,
   ask: (some: string[], page: { skip: 0; limit: number }) => Promise<ListReply<Item, Options>>,
 ): Promise<ListReply<Item, Options>> => {
-  const parts = chunk(ids.slice(skip, skip + limit), MOST_IN_ADDRESS)
+  const parts = chunk(ids.slice(skip, skip + limit), MAX_IDS)
   const replies = await Promise.all(parts.map(some => ask(some, { skip: 0, limit: some.length })))
   const merged = (one: Options, other: Options) => {
     const kinds = Object.entries(other).map(([kind, records]) => [kind, { ...Reflect.get(one, kind), ...records }])

@@ -6,7 +6,7 @@ type Handler = (payload: unknown) => void
 /** Event handlers of a screen's model, by event name. */
 export type Handlers = { [Name in EventName]?: (payload: Payload<Name>) => void }
 
-/** Screens that subscribe to an event, the active one first: the emitter has one listener for each name. */
+/** Handlers by event, the active screen's first: the emitter allows one listener for each name. */
 const lines = new Map<EventName, Handler[]>()
 
 const join = (name: EventName, handler: Handler) => {

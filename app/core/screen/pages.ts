@@ -38,7 +38,7 @@ interface Loaded<Row> {
 }
 
 /** Maximum page size: servers may return no more rows at once. */
-export const MOST = 100
+export const MAX_PAGE_SIZE = 100
 
 /** A damaged record only loses its own row; network errors fail the page. */
 const made = async <Row>(make: () => Row | Promise<Row>, keyOf: (row: Row) => string): Promise<Row[]> => {
@@ -82,7 +82,7 @@ export const pagesOf = <Reply extends Page<unknown>, Row>(
   }
 
   const load: Pages<Row>['load'] = async ({ skip, limit }, occasion, isLate) => {
-    const page = { skip, limit: Math.min(limit, MOST) }
+    const page = { skip, limit: Math.min(limit, MAX_PAGE_SIZE) }
     const loaded = await request(page, occasion)
     const end = skip + page.limit
     const left = limit - page.limit
@@ -96,7 +96,7 @@ export const pagesOf = <Reply extends Page<unknown>, Row>(
 
   return {
     load,
-    limitAt: (skip, usual) => (ids ? Math.min(MOST, Math.max(usual, skip)) : usual),
+    limitAt: (skip, usual) => (ids ? Math.min(MAX_PAGE_SIZE, Math.max(usual, skip)) : usual),
     forgetIds: () => {
       find = finding()
     },

@@ -13,15 +13,15 @@ import { CompanyScreen } from '../shared/CompanyScreen'
 import { type Company, ownCompany } from '../shared/OwnCompany'
 import { siteFault } from '../shared/siteFault'
 
-const MOST_PHOTOS = 12
+const MAX_PHOTOS = 12
 type Text = 'name' | 'address' | 'site' | 'description'
 
 /** The whole company on one page; its founder edits it and submits it for review. */
 export class EditCompanyModel extends CompanyScreen {
   @observableRef accessor company: Company & { suggestName?: string } = {}
   @observable accessor isEdit = false
-  readonly images = new PhotoList(MOST_PHOTOS)
-  readonly certification = new PhotoList(MOST_PHOTOS)
+  readonly images = new PhotoList(MAX_PHOTOS)
+  readonly certification = new PhotoList(MAX_PHOTOS)
   readonly logo = new SinglePhotoModel(logo => this.change({ logo }))
   private readonly photos = [this.logo, this.certification, this.images]
   readonly exit = guardUnsavedChanges(

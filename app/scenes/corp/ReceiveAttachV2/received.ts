@@ -18,9 +18,9 @@ export const arrivalOf = (createAt: string, now = Date.now()) => {
   return { createAtDesc: isThisYear ? date : `${String(year).slice(-2)}年${date}`, isNewSend: false }
 }
 
-const MOST_LETTERS = 8
+const MAX_LETTERS = 8
 /** Shortens a name to the width of a row. */
-export const shortened = (name: string) => (name.length > MOST_LETTERS ? `${name.slice(0, MOST_LETTERS)}...` : name)
+export const shortened = (name: string) => (name.length > MAX_LETTERS ? `${name.slice(0, MAX_LETTERS)}...` : name)
 
 const shared = ({ _id: id, user, snapshot, createAt }: ReceivedAttachItem | PlatformResumeItem) => ({
   id,

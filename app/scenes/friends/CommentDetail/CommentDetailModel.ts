@@ -64,7 +64,7 @@ export class CommentDetailModel implements ScreenModel {
     this.changed = { ...this.changed, ...fields }
     if (this.comment) this.comment = { ...this.comment, ...fields }
   }
-  /** The post below also shows the comment. */
+  /** Updates the post's screen underneath, which also shows this comment. */
   private tellLikes() {
     if (!this.comment) return
     const { _id: commentId, likeCount: commentLikeCount, isLikePress } = this.comment

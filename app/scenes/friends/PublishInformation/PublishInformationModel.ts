@@ -13,10 +13,10 @@ import type { SpecificationRecord } from '#contract'
 import { copyText } from '../shared/lineActions'
 import { withEmoji } from '../shared/Writing'
 
-const MOST = 9
+const MAX_PHOTOS = 9
 
 export class PublishInformationModel implements ScreenModel {
-  readonly photos = new PhotoList(MOST)
+  readonly photos = new PhotoList(MAX_PHOTOS)
   @observable accessor textInfo = ''
   @observable accessor isChooseEmojiShow = false
   @observableRef accessor specification: SpecificationRecord | undefined

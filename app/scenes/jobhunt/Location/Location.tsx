@@ -7,7 +7,7 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
-import { LocationModel, MOST } from './LocationModel'
+import { LocationModel, MAX_LINES } from './LocationModel'
 
 /** Lines and stations for hourly jobs. */
 export const Location = screen({
@@ -29,13 +29,13 @@ export const Location = screen({
           <View style={styles.line}>
             <Text style={styles.heading}>{i('选择线路或站点')}</Text>
             <Text style={styles.count}>
-              <Text style={styles.number}>{chanelItems.length}</Text> / {MOST}
+              <Text style={styles.number}>{chanelItems.length}</Text> / {MAX_LINES}
             </Text>
           </View>
           <Text style={styles.notice}>
             {i('您最多可以订阅6个线路或6个线路上的多个车站。我们将根据您的订阅位置，为您推荐最合适的职位')}
           </Text>
-          {chanelItems.length < MOST && (
+          {chanelItems.length < MAX_LINES && (
             <AddButton text={i('添加位置')} onPress={model.onAddLocationPress} style={styles.add} />
           )}
           {chanelItems.map(entry => (

@@ -19,7 +19,7 @@ interface Subscribed {
   cityKey: string
 }
 
-export const MOST = 6
+export const MAX_LINES = 6
 
 export class LocationModel {
   @observableRef accessor chanelItems: readonly Subscribed[] = []
@@ -53,7 +53,7 @@ export class LocationModel {
 
   onAddLocationPress = async () => {
     const { chanelItems } = this
-    if (chanelItems.length >= MOST) {
+    if (chanelItems.length >= MAX_LINES) {
       toast.show(i('最多添加6个位置'))
       return
     }
@@ -113,7 +113,7 @@ export class LocationModel {
 
   private updateChanel = async ({ lineKey, stationKey, cityKey }: Subscribed, city: string, choice: Places) => {
     const before = { line: stationKey.length ? [] : [lineKey], station: stationKey }
-    const hasRoom = this.chanelItems.length < MOST
+    const hasRoom = this.chanelItems.length < MAX_LINES
     await subscriptions.change({ ...before, city: cityKey }, { ...choice, city }, hasRoom)
     await this.show(choice)
   }

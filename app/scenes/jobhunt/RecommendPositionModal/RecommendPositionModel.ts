@@ -28,7 +28,7 @@ export class RecommendPositionModel {
   /** True if the seeker allows recommendations. */
   @observable accessor canShow = false
   @observable accessor visible = true
-  /** True to pause them for 30 days. */
+  /** True to pause recommendations for 30 days. */
   @observable accessor checked = false
   /** Names of messages that an interrupted delivery has already sent, for a retry. */
   private readonly sent = new Set<string>()

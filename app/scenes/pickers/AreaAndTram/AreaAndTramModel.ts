@@ -12,7 +12,7 @@ type Params = PickerParams<'areaAndTram'>
 type Start = Partial<Pick<Params['data'], 'city' | 'line' | 'station'>>
 
 const TOKYO = '130001'
-const MOST_LINES = 6
+const MAX_LINES = 6
 
 export class AreaAndTramModel extends RailwayTables {
   /** Selected prefecture. */
@@ -146,7 +146,7 @@ export class AreaAndTramModel extends RailwayTables {
     const count = chosenLines.length + (data.mod === 'deleteLocation' ? 0 : existing.size)
     if (!chosenLines.length) return '请选择车站或线路'
     if (!isOwn && chosenLines.some(line => existing.has(line))) return '不能订阅重复线路'
-    return count > MOST_LINES && '订阅线路不能超过6个'
+    return count > MAX_LINES && '订阅线路不能超过6个'
   }
 
   onDeletePress = async () => {

@@ -132,7 +132,7 @@ export class ITCaseFilterConditionModel {
 
   private onSelectedEnglishQualificationTagPress(tag: CategoryItem) {
     const chosen = this.selectList.find(({ categoryId }) => categoryId === tag.categoryId)
-    // Here 0 does not mean "unlimited".
+    // A `maxSize` of 0 allows none here; elsewhere it means "unlimited".
     const hasRoom = this.selectList.length < this.maxSize
     const asks = needWriteScoreCategory.includes(tag.categoryId) && (hasRoom || chosen)
     this.currentSelect = asks ? tag : undefined

@@ -8,7 +8,7 @@ interface Props {
   children: ReactNode
 }
 
-/** Height of the list above the entry. */
+/** Space above the selected entry, so that earlier ones are visible. */
 const ABOVE = 150
 
 /** Scrolls a list to the selected entry when it opens. */

@@ -12,7 +12,7 @@ import { CodeDictionary } from '#/data/CodeDictionary'
 import { IndustryTable } from '#/data/IndustryTable'
 import { type CompanyTaker, companyCreator } from '../shared/createCompany'
 
-const MOST_PHOTOS = 5
+const MAX_PHOTOS = 5
 
 const questions = {
   withPhotos: '已提交成功，请继续完善其他信息！',
@@ -29,7 +29,7 @@ export class CreateCompanyModel {
   @observable accessor sizeValue = ''
   readonly isForm = true
   /** Photos of the certification papers. */
-  readonly certification = new PhotoList(MOST_PHOTOS)
+  readonly certification = new PhotoList(MAX_PHOTOS)
   readonly ownLogo = new SinglePhotoModel(id => {
     this.logo = id
   })

@@ -4,7 +4,7 @@ import { LoadPlaceholder } from '#/components/DetailFrame/LoadPlaceholder'
 import { HeaderTextButton } from '#/components/KivoHeader/HeaderTextButton'
 import { Page } from '#/components/Page/Page'
 import { ResumeEntry } from '#/components/ResumeSections/ResumeEntry'
-import { MOST_HOPES } from '#/components/ResumeSections/ResumeSections'
+import { MAX_HOPES } from '#/components/ResumeSections/ResumeSections'
 import { helper, i, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -30,7 +30,7 @@ export const Intention = screen({
           <View style={styles.line}>
             <Text style={styles.heading}>{i('求职期望')}</Text>
             <Text style={styles.count}>
-              <Text style={styles.number}>{model.intentions.length}</Text> / {MOST_HOPES}
+              <Text style={styles.number}>{model.intentions.length}</Text> / {MAX_HOPES}
             </Text>
           </View>
           <Text style={styles.note}>{i('求职期望不同，推荐结果不同，最多添加6个')}</Text>

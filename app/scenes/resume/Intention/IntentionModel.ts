@@ -1,6 +1,6 @@
 import { observableRef } from 'mobx'
 import { LoadState } from '#/components/DetailFrame/LoadState'
-import { MOST_HOPES } from '#/components/ResumeSections/ResumeSections'
+import { MAX_HOPES } from '#/components/ResumeSections/ResumeSections'
 import { i, nav } from '#/core/ServiceHub'
 import type { HopeRecord } from '#contract'
 import { wishes } from '../shared/wishes'
@@ -10,7 +10,7 @@ export class IntentionModel {
   @observableRef accessor intentions: Partial<HopeRecord>[] = []
 
   get mayAdd() {
-    return this.intentions.length < MOST_HOPES
+    return this.intentions.length < MAX_HOPES
   }
 
   open() {

@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { LoadState } from '#/components/DetailFrame/LoadState'
 import { DateModal } from '#/components/PickerModal/DateModal'
-import { MOST_HOPES } from '#/components/ResumeSections/ResumeSections'
+import { MAX_HOPES } from '#/components/ResumeSections/ResumeSections'
 import { tagNames } from '#/core/actions/tagNames'
 import { updateOwnUser } from '#/core/actions/updateOwnUser'
 import { firstMissing } from '#/core/nav/checks'
@@ -133,7 +133,7 @@ export class ResumeModel {
   onToHopePress = (at?: number) => {
     const hopeId = at === undefined ? undefined : this.hope[at]?._id
     const intentionsLength = this.hope.length
-    if (!hopeId && intentionsLength >= MOST_HOPES) return
+    if (!hopeId && intentionsLength >= MAX_HOPES) return
     const title = i(hopeId ? '编辑求职期望' : '添加求职期望')
     return nav.go('hope', { title, hopeId, intentionsLength, mod, resumeModel: this })
   }

@@ -8,7 +8,7 @@ import { appModel } from '#/core/store/AppModel'
 import { toggled } from '#/core/tool'
 import { type StepProps, wizardPage } from '../wizardPage'
 
-const MOST = 15
+const MAX_SKILLS = 15
 
 /** Skills of the last job, or of the wished one. */
 class SkillForm {
@@ -72,7 +72,7 @@ class SkillForm {
   }
 
   onToggle = ({ _id }: SkillTag) => {
-    this.chosen = toggled(this.chosen, _id, MOST)
+    this.chosen = toggled(this.chosen, _id, MAX_SKILLS)
   }
 
   setAddTag = (name: string) => {
@@ -96,7 +96,7 @@ export const CRegisterStepSkill = wizardPage({
       selectedData={form.selected}
       keyName="_id"
       valueName="name"
-      tagCount={MOST}
+      tagCount={MAX_SKILLS}
       onChangeSelected={form.onToggle}
       onRemoveSelected={form.onToggle}
       onAddPress={form.onAddPress}
