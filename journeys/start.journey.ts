@@ -29,10 +29,10 @@ journey('what a start waits for is requested once, while the scripts still load'
   const first = page.getByRole('tab', { name: '招聘' })
   await first.waitFor()
   const requests: string[] = []
-  page.on('request', request => {
-    // The former page may still send requests until the new one begins to load.
-    if (request.isNavigationRequest()) requests.length = 0
-    else if (request.method() === 'GET') requests.push(request.url())
+  page.on('request', request => request.method() === 'GET' && requests.push(request.url()))
+  // Race: the former page may still send requests until the new one replaces it.
+  page.on('framenavigated', () => {
+    requests.length = 0
   })
   const accounts = () => requests.filter(url => url.includes('/api/account/get'))
 
@@ -54,7 +54,6 @@ journey('what a start waits for is requested once, while the scripts still load'
 
   // Simulates another session, which must not get the replies.
   await page.evaluate(() => localStorage.removeItem('$cookie'))
-  requests.length = 0
   await start()
   await page.getByText('我要招聘').or(first).first().waitFor()
   deepEqual([accounts().length, requests.filter(url => url.includes('/api/position/'))], [1, []])
