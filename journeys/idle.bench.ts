@@ -63,7 +63,9 @@ export default async ({ figure }: Bench) => {
     await page.addInitScript(countTimers)
     await page.reload()
     for (const tab of tabs[whose]) {
-      await page.getByRole('tab', { name: tab, exact: true }).last().click()
+      // The name of a tab with a badge goes on after a comma.
+      const name = new RegExp(`^${tab}(，|$)`)
+      await page.getByRole('tab', { name }).last().click()
       const moved = await restless(page)
       for (const [what, count] of Object.entries(moved)) {
         all[what as keyof typeof all] += count
