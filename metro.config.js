@@ -8,14 +8,12 @@ config.transformer.minifierConfig = {
   ...config.transformer.minifierConfig,
   // The log contains class names.
   keep_classnames: true,
-  // Unescaped Chinese and Japanese texts take half the space.
-  output: { ...config.transformer.minifierConfig?.output, ascii_only: false },
 }
 
 // A built app evaluates modules on first use instead of at the start; in development hot reload accesses all of them at
 // once. The modules below evaluate their imports immediately, so that tabs, which load before they are opened, appear
 // sooner. This would delay the first screens: the account's, the home tab and a recruiter's first tab.
-const later = 'app/{components,data/places,scenes/!(account|home|recruit)/*}/**/*.{ts,tsx}'
+const later = 'app/{components/!(PagingList),data/places,scenes/!(account|home|recruit)/*}/**/*.{ts,tsx}'
 const ofScreens = globSync(later, { cwd: __dirname })
 const blockList = Object.fromEntries(ofScreens.map(file => [join(__dirname, file), true]))
 const { getTransformOptions } = config.transformer

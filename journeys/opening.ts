@@ -1,18 +1,17 @@
 import type { Browser, BrowserContext, Page } from 'playwright-core'
 import { silence, slowToPhone } from './slow.ts'
 
-declare let drawnAt: number | undefined
+const DRAWN = 'drawn at '
 
-/** Runs in the page: time from its opening to the frame with a text. */
-const noteWhenDrawn = (text: string) => {
-  const page = globalThis as { drawnAt?: number }
+/** Runs in the page: reports the time from its opening until a frame with a text is painted. */
+const reportWhenDrawn = ({ text, report }: { text: string; report: string }) => {
   const look = () => {
     if (!document.getElementById('root')?.textContent?.includes(text)) return void requestAnimationFrame(look)
-    requestAnimationFrame(() => {
-      page.drawnAt = performance.now()
-    })
+    // The message arrives when this frame is painted.
+    const { port1, port2 } = new MessageChannel()
+    port1.onmessage = () => console.debug(report + performance.now())
+    port2.postMessage(undefined)
   }
-  page.drawnAt = undefined
   look()
 }
 
@@ -53,11 +52,12 @@ export const opening = async (browser: Browser, address: string, text: string, o
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
   await context.addInitScript(silence)
   await context.addInitScript(given => localStorage.length || Object.assign(localStorage, given), kept)
-  await context.addInitScript(noteWhenDrawn, text)
+  await context.addInitScript(reportWhenDrawn, { text, report: DRAWN })
   const open = async (page: Page) => {
+    // Waiting for a value in the page would delay it: the browser's driver would add a large script to it.
+    const drawn = page.waitForEvent('console', message => message.text().startsWith(DRAWN))
     await page.goto(address, { waitUntil: 'commit' })
-    const drawn = await page.waitForFunction(() => drawnAt)
-    return Number(await drawn.jsonValue())
+    return Number((await drawn).text().slice(DRAWN.length))
   }
   const before = await openPage(context, 0)
   await open(before.page)

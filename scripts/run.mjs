@@ -15,8 +15,12 @@ const changed = path => statSync(join(root, path), { throwIfNoEntry: false })?.m
 const parent = process.ppid
 const run = (command, given) =>
   new Promise((ended, failed) => {
-    const shell = process.platform === 'win32' && command === 'npm'
-    const child = spawn(command, given, { cwd: root, stdio: 'inherit', shell })
+    const options = { cwd: root, stdio: 'inherit' }
+    // On Windows npm is a shell script. Node warns about separate arguments for a shell: passes a single string.
+    const isScript = process.platform === 'win32' && command === 'npm'
+    const child = isScript
+      ? spawn([command, ...given].join(' '), { ...options, shell: true })
+      : spawn(command, given, options)
     // A terminal sends signals to both processes, `kill` only to this one.
     const pass = () => child.kill('SIGTERM')
     process.on('SIGTERM', pass)

@@ -30,6 +30,16 @@ const last = () => {
   }
 }
 
+/** Replaces the paths of scripts, an eighth of the main script, by references to a list: browsers parse it sooner. */
+const shorten = (code: string) => {
+  const list: string[] = []
+  const short = code.replace(/"\/_expo\/static\/js\/web\/[^"]+"/g, path => {
+    if (!list.includes(path)) list.push(path)
+    return `paths[${list.indexOf(path)}]`
+  })
+  return `const paths=[${list}];\n${short}`
+}
+
 /**
  * Joins the scripts of a recruiter's first tab (about 20), which would take several round trips on a slow connection;
  * returns the path of the result.
@@ -47,7 +57,7 @@ const joinFirstTab = (folder: string) => {
   const hash = createHash('sha256').update(joined).digest('hex').slice(0, 32)
   const path = `/_expo/static/js/web/firstTab-${hash}.js`
   writeFileSync(join(folder, path), joined)
-  writeFileSync(join(folder, main), code.replace(list, JSON.stringify([path])))
+  writeFileSync(join(folder, main), shorten(code.replace(list, JSON.stringify([path]))))
   return path
 }
 
@@ -62,9 +72,16 @@ const orderScripts = (folder: string, firstTab: string) => {
   if (!tag) throw new Error('The page does not name the script of the app.')
   const start = `<script>
       const add = (name, attributes) => document.head.append(Object.assign(document.createElement(name), attributes))
-      if (/"identity":"recruit"/.test(localStorage.$user)) add('link', { rel: 'preload', as: 'script', href: '${firstTab}' })
+      const scripts = ['${main}']
+      if (/"identity":"recruit"/.test(localStorage.$user)) {
+        scripts.push('${firstTab}')
+        add('link', { rel: 'preload', as: 'script', href: '${firstTab}' })
+      }
+      const run = () => {
+        for (const src of scripts) add('script', { src, async: false })
+      }
       // The bundler's own script has run by then.
-      addEventListener('DOMContentLoaded', () => earlyReplies.then(() => add('script', { src: '${main}' })))
+      addEventListener('DOMContentLoaded', () => earlyReplies.then(run))
     </script>`
   const preload = `<link rel="preload" as="script" href="${main}" />`
   writeFileSync(file, page.replace('</head>', `${preload}</head>`).replace(tag, start))

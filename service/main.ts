@@ -13,19 +13,27 @@ const ownAddresses = () =>
 
 const { port, host, home, dataDir } = settings
 const command = process.env.npm_lifecycle_event === 'dev' ? 'npm run dev' : 'npm start'
+/** The command with settings, on Windows for PowerShell. */
+const commandWith = (given: { [name: string]: string | number }) => {
+  const write = ([name, value]: [string, string | number]) =>
+    process.platform === 'win32' ? `$env:${name}='${value}';` : `${name}=${value}`
+  return [...Object.entries(given).map(write), command].join(' ')
+}
 const otherPort = port < 65535 ? port + 1 : 4000
-const another = `Choose another one: PORT=${otherPort} ${command}`
+const another = `Choose another one: ${commandWith({ PORT: otherPort })}`
 const folder = relative('', dataDir)
+const second = commandWith({ PORT: otherPort, DATA_DIR: join(folder, String(otherPort)) })
+const everywhere = commandWith({ HOST: '0.0.0.0' })
 /** Errors that the person who starts the service can fix. */
 const refusals: { [code: string]: string } = {
-  DATA_IN_USE: `Kivo is running already with the data in ${folder}. To put a new version in its place, end it first: Ctrl-C where it runs. A second copy beside it needs a port and a folder of its own: PORT=${otherPort} DATA_DIR=${join(folder, String(otherPort))} ${command}`,
+  DATA_IN_USE: `Kivo is running already with the data in ${folder}. To put a new version in its place, end it first: Ctrl-C where it runs. A second copy beside it needs a port and a folder of its own: ${second}`,
   DATA_DAMAGED: `${join(folder, 'kivo.db')} is damaged and cannot be read. Begin anew with the sample data: npm start -- --fresh. That empties ${folder}: copy first what you want to keep of it`,
   EADDRINUSE: `Port ${port} is taken. ${another}`,
   EACCES: `Port ${port} is not open to everybody. ${another}`,
-  ERR_SOCKET_BAD_PORT: `PORT=${process.env.PORT} is not a port. Choose a number up to 65535: PORT=4000 ${command}`,
-  EADDRNOTAVAIL: `HOST=${host} is not an address of this machine. All that it has: HOST=0.0.0.0 ${command}`,
+  ERR_SOCKET_BAD_PORT: `PORT=${process.env.PORT} is not a port. Choose a number up to 65535: ${commandWith({ PORT: 4000 })}`,
+  EADDRNOTAVAIL: `HOST=${host} is not an address of this machine. All that it has: ${everywhere}`,
   NO_WEB_ADDRESS: `HOME_URL=${home} is not a web address. It begins with https:// or http://`,
-  ENOTFOUND: `HOST=${host} is not an address. All that this machine has: HOST=0.0.0.0 ${command}`,
+  ENOTFOUND: `HOST=${host} is not an address. All that this machine has: ${everywhere}`,
 }
 
 const inWords = (error: Error & { code?: string; path?: string; errcode?: number }) => {

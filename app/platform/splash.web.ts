@@ -8,6 +8,7 @@ export const splash: typeof phone = {
   show: () => boot?.removeAttribute('hidden'),
   async hide() {
     boot?.setAttribute('hidden', '')
-    earlyRequests.end()
+    // The first tab sends its first requests while it renders.
+    setTimeout(earlyRequests.end)
   },
 }

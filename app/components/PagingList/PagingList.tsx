@@ -23,6 +23,7 @@ import { ErrorBoundary } from '#/core/screen/ErrorBoundary'
 import type { ListModel } from '#/core/screen/ListModel'
 import { useVisibilityChange } from '#/core/screen/useVisibilityChange'
 import { Color, Font } from '#/core/theme'
+import { nextPaint } from '#/core/utils/startPhases'
 import { announce } from '#/platform/announce'
 import { pullDown } from '#/platform/pullDown'
 import { suppressGhostClick } from '#/platform/suppressGhostClick'
@@ -93,7 +94,7 @@ export const PagingList = observer(
     onEndReachedThreshold = 0.1,
     show = false,
     nothing,
-    ListEmptyComponent = <EmptyState words={nothing} />,
+    ListEmptyComponent,
     ListHeaderComponent,
     bar,
     onScroll,
@@ -107,6 +108,9 @@ export const PagingList = observer(
     const { items, starts, isStarting, failed, answered } = model
     useEffect(() => model.follow(), [model])
     useVisibilityChange(model.see)
+    // A built app evaluates a module on first use: do so while the first reply is pending.
+    useEffect(() => void nextPaint().then(() => FlashList), [])
+    const whenEmpty = () => (ListEmptyComponent === undefined ? <EmptyState words={nothing} /> : ListEmptyComponent)
     const isFound = answered && !isStarting && !failed
     // biome-ignore lint/correctness/useExhaustiveDependencies: said once for each start
     useEffect(() => {
@@ -175,7 +179,7 @@ export const PagingList = observer(
             ) : failed ? (
               <Failure onReload={model.retry} isBroken={failed.isBroken} />
             ) : answered && !isStarting ? (
-              ListEmptyComponent
+              whenEmpty()
             ) : (
               <Waiting />
             )

@@ -1,9 +1,9 @@
-import { type ImageStyle, type LayoutChangeEvent, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { type ImageStyle, type LayoutChangeEvent, useWindowDimensions, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { helper, i } from '#/core/ServiceHub'
-import { Color, Styles } from '#/core/theme'
 import { Pressable } from '#/platform/pressable'
 import type { BannerRecord } from '#contract'
+import { bannerStyles as styles } from './bannerStyles'
 import { Carousel } from './Carousel'
 
 interface Props {
@@ -21,7 +21,7 @@ interface Props {
 export const SwipeImage = ({ data = [], style, smallScreen = false, onLayout, onMessage }: Props) => {
   const whole = Math.round(useWindowDimensions().width)
   const width = whole - (smallScreen ? 40 : 0)
-  const { paddingHorizontal, paddingVertical, ...picture } = style ?? { ...standard, width: whole - 16 }
+  const { paddingHorizontal, paddingVertical, ...picture } = style ?? { ...styles.picture, width: whole - 16 }
   const room = style && { padding: 0, paddingHorizontal, paddingVertical }
 
   return (
@@ -49,19 +49,3 @@ export const SwipeImage = ({ data = [], style, smallScreen = false, onLayout, on
     </View>
   )
 }
-
-/** Reserves the height of the default banners while they are loading. */
-export const BannersToCome = () => (
-  <View style={styles.page}>
-    <View style={[styles.ground, standard, styles.toCome]} />
-  </View>
-)
-
-const standard = { height: 150, borderRadius: 8 }
-
-const styles = StyleSheet.create({
-  page: { ...Styles.line, alignItems: 'center', padding: 8 },
-  /** Background until the picture is loaded. */
-  ground: { backgroundColor: Color.lineDark },
-  toCome: { alignSelf: 'stretch' },
-})

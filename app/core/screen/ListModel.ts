@@ -1,4 +1,4 @@
-import { actionBound, computed, observable, observableRef, reaction, runInAction } from 'mobx'
+import { actionBound, computed, observable, observableRef, reaction, runInAction, when } from 'mobx'
 import { failureKind } from '#/core/error/failureKind'
 import { type LoadFailure, toLoadFailure } from '#/core/error/refusalOf'
 import { hasRecruiterLeft } from '#/core/nav/guards'
@@ -111,8 +111,11 @@ export class ListModel<Row> {
     )
   }
 
-  /** Starts `prepare` early, while the screen is still rendering. */
-  begin = () => void this.prepared().catch(() => {})
+  /** Starts `prepare` early, while the screen is still rendering. Resolves when the first page has loaded or failed. */
+  begin = () => {
+    this.prepared().catch(() => {})
+    return when(() => this.answered || !!this.failed)
+  }
 
   /** Restarts from the top. */
   refresh = () => {

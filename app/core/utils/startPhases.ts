@@ -1,3 +1,5 @@
+import { frameDone } from '#/platform/frameDone'
+
 /*
  * Order of the work at app start. Each phase leaves the network and a slow phone's processor to the earlier ones.
  *
@@ -34,9 +36,7 @@ export const afterFirstRows = (work: () => unknown) => void (awaited ? awaited.t
 
 /** Resolves after the next paint. */
 export const nextPaint = async () => {
-  // A frame is visible when the next one begins.
-  await new Promise(requestAnimationFrame)
-  await new Promise(requestAnimationFrame)
+  await frameDone()
   await new Promise(done => setTimeout(done))
 }
 

@@ -73,7 +73,7 @@ export class JobHuntArbeitModel {
 
   constructor({ model }: { model: JobHuntModel }) {
     this.tab = model
-    this.list.begin()
+    void this.list.begin()
   }
 
   /** Also called when the screen of subscriptions closes. */

@@ -84,7 +84,7 @@ export class JobHuntEmployeeModel {
 
   constructor({ model }: { model: JobHuntModel }) {
     this.tab = model
-    this.list.begin()
+    void this.list.begin()
   }
 
   /** Keeps the selected wish if it still exists, with its latest changes. */

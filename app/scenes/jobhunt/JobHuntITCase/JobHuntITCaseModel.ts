@@ -51,7 +51,7 @@ export class JobHuntITCaseModel {
 
   constructor({ model }: { model: JobHuntModel }) {
     this.tab = model
-    this.list.begin()
+    void this.list.begin()
   }
 
   close = this.updated.hide

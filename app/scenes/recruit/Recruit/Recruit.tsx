@@ -48,8 +48,8 @@ export const Recruit = screen({
         {!!checkRemind.remind && (
           <RemindBar remind={checkRemind.remind} button={checkRemind.button} onPress={model.onToPagePress} />
         )}
-        <HelpPage index={HELP} />
-        <CommercialPopUp model={model.commercial} />
+        {model.mayCover && <HelpPage index={HELP} />}
+        {model.mayCover && <CommercialPopUp model={model.commercial} />}
       </View>
     )
   },

@@ -8,7 +8,7 @@ import { CONST, emitter, error, i, log, nav, net, statis } from '#/core/ServiceH
 import { ListSelector } from '#/core/screen/ListSelector'
 import { appModel } from '#/core/store/AppModel'
 import { ask } from '#/core/tool'
-import { nextPaint } from '#/core/utils/startPhases'
+import { afterFirstRows, nextPaint } from '#/core/utils/startPhases'
 import type { BannerRecord, JobKind, ReplyOf } from '#contract'
 
 /** Prerequisite for the lists of seekers, which depend on the recruiter's own positions. */
@@ -29,6 +29,8 @@ export class RecruitModel {
   /** Undefined while loading. */
   @observableRef accessor banner: { items: readonly Partial<BannerRecord>[]; totalItems: number } | undefined
   @observableRef accessor checkRemind: ReplyOf<'GET', '/api/user/checkRecruit'> = {}
+  /** True when the first rows are there: the help button and modals may appear. */
+  @observable accessor mayCover = false
   /** True when the list has been scrolled past its banner. */
   @observable accessor sticker = false
   /** Height of the banner; infinite without one. */
@@ -55,7 +57,11 @@ export class RecruitModel {
     await nextPaint()
     void this.fetchBanner()
     void this.showRemind()
-    void this.begin()
+    afterFirstRows(() => {
+      if (this.gone.signal.aborted) return
+      this.mayCover = true
+      void this.begin()
+    })
   }
 
   close = () => this.gone.abort()

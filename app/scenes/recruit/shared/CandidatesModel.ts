@@ -6,6 +6,7 @@ import { CONST, error, helper, log, nav, net } from '#/core/ServiceHub'
 import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import { PersistedCondition } from '#/core/screen/PersistedCondition'
 import { appModel } from '#/core/store/AppModel'
+import { firstScreenAwaits, nextPaint } from '#/core/utils/startPhases'
 import { loadOnce } from '#/data/lazy'
 import type { CandidateCondition, SnapshotRecord } from '#contract'
 import type { CandidateFilter } from './filters'
@@ -108,7 +109,7 @@ export abstract class CandidatesModel {
       isNotFilterPerson: true,
       ...noFilter,
     })
-    this.list.begin()
+    firstScreenAwaits(this.list.begin())
   }
 
   /** Keeps the selected category while it is published. */
@@ -118,6 +119,8 @@ export abstract class CandidatesModel {
       net.get('/api/position/list', { condition, select: 'positionType', limit: 100 }, false),
       this.loadCondition(),
     ])
+    // If the reply arrives before the tab, wait for its first paint, which is faster without the positions.
+    await nextPaint()
     const keys = new Set(items.flatMap(item => ('positionType' in item ? item.positionType : [])))
     this.position = [...keys].map(key => ({ key, value: helper.flatPositions()[key] ?? '' }))
     const [first] = keys
