@@ -13,8 +13,12 @@ import type { BannerRecord, JobKind, ReplyOf } from '#contract'
 
 /** Prerequisite for the lists of seekers, which depend on the recruiter's own positions. */
 const published = (type: '0' | '1', words: string, form: 'publishDetail' | 'publishArbeit'): Prerequisite => ({
-  isMet: async () =>
-    (await net.get('/api/position/get', { condition: { boss: appModel.user._id, type }, select: '_id' }, false))._id,
+  isMet: async () => {
+    const own = { condition: { boss: appModel.user._id, type }, select: '_id' }
+    const { _id } = await net.get('/api/position/get', own, false)
+    // Race: the question must not cover a screen that was opened meanwhile.
+    return _id || router.currentScene() !== 'corpRecruit'
+  },
   offer: () => ask(i(words)),
   open: () => nav.go(form, { mod: CONST.MOD.BEMPLOYEE }),
 })
