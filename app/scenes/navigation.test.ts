@@ -259,7 +259,10 @@ const ofRecruiters: Presses = {
     '連絡する前に、IT案件を登録ください',
   ],
   'the list for full-time work, with nothing published': [
-    () => new RecruitModel({ kind: 'itcase' }).onKindPress('employee'),
+    () => {
+      jest.spyOn(router, 'currentScene').mockReturnValueOnce('corpRecruit')
+      return new RecruitModel({ kind: 'itcase' }).onKindPress('employee')
+    },
     ['publishDetail', { mod: 'bemployee' }],
   ],
   'to talk to a seeker': [
