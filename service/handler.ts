@@ -42,7 +42,7 @@ export interface SignedInContext extends RequestContext {
 
 type Handler<C extends Call, Who> = (
   body: Untrusted<Api[C]['in']>,
-  asked: Who,
+  context: Who,
 ) => Api[C]['out'] | Promise<Api[C]['out']>
 
 /** Handlers that also answer guests. */

@@ -22,6 +22,7 @@ export const mailTaken = () => new HttpError(400, '当前邮箱已被其他用�
 export const numberTaken = () => refused('该手机号已被其他账号使用')
 export const notSignedIn = () => new HttpError(401, '请先登录')
 export const forbidden = () => new HttpError(403, '没有权限')
+export const tooLong = () => new HttpError(413, '内容过长或文件过大，请精简后重试')
 export const notFound = () => new HttpError(404, '记录不存在')
 
 /** Runs an action and reports a refusal by a callback. */

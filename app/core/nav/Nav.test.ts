@@ -138,12 +138,20 @@ test.each([
 
 test('an action waits for what is missing, whoever goes to complete it, and asks nobody who has gone elsewhere', async () => {
   const open = jest.fn()
-  const gate = (isMet: boolean, agrees: boolean) => ({ isMet: () => isMet, offer: jest.fn(async () => agrees), open })
+  const prerequisite = (isMet: boolean, agrees: boolean) => ({
+    isMet: () => isMet,
+    offer: jest.fn(async () => agrees),
+    open,
+  })
   expect(
-    await Promise.all([gate(true, false), gate(false, false), gate(false, true)].map(one => ensurePrerequisites(one))),
+    await Promise.all(
+      [prerequisite(true, false), prerequisite(false, false), prerequisite(false, true)].map(one =>
+        ensurePrerequisites(one),
+      ),
+    ),
   ).toEqual([true, false, false])
   expect(open).toHaveBeenCalledTimes(1)
-  const late = gate(false, true)
+  const late = prerequisite(false, true)
   expect([await pass([late], () => false), late.offer.mock.calls]).toEqual(['elsewhere', []])
 })
 

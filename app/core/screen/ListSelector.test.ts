@@ -3,7 +3,7 @@ import { ListSelector } from './ListSelector'
 
 type Kind = 'it' | 'company' | 'full' | 'hourly'
 
-const gate = (isMet: boolean, agrees = false) => {
+const prerequisite = (isMet: boolean, agrees = false) => {
   const opened: string[] = []
   return {
     opened,
@@ -22,7 +22,7 @@ test.each([
   { name: 'who agrees', isMet: false, agrees: true, shown: 'it', opened: ['asked', 'opened'] },
 ])('$name sees $shown', async ({ isMet, agrees, shown, opened }) => {
   const kinds = new ListSelector<Kind>('it')
-  const wish = gate(isMet, agrees)
+  const wish = prerequisite(isMet, agrees)
   // The second press of a double tap is ignored.
   await Promise.all([kinds.show('full', wish), kinds.show('full', wish)])
   expect([kinds.kind, wish.opened]).toEqual([shown, opened])
@@ -30,7 +30,7 @@ test.each([
 
 test('who goes on to another list is neither asked nor led back', async () => {
   const kinds = new ListSelector<Kind>('it')
-  const wish = gate(false)
+  const wish = prerequisite(false)
   void kinds.show('full', wish)
   void kinds.show('company')
   await flushPromises()
@@ -39,8 +39,8 @@ test('who goes on to another list is neither asked nor led back', async () => {
 
 test('a second closed list leads back to the last open one', async () => {
   const kinds = new ListSelector<Kind>('it')
-  void kinds.show('full', gate(false))
-  void kinds.show('hourly', gate(false))
+  void kinds.show('full', prerequisite(false))
+  void kinds.show('hourly', prerequisite(false))
   await flushPromises()
   expect(kinds.kind).toBe('it')
 })

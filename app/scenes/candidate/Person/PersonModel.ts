@@ -5,7 +5,7 @@ import { IndustryTable } from '#/data/IndustryTable'
 import type { CandidateDetail, NamedHope } from '#contract'
 import type { PersonParams } from '../scenes'
 import { CandidateModel } from '../shared/CandidateModel'
-import { mayTalkToSeeker } from '../shared/gates'
+import { mayTalkToSeeker } from '../shared/mayTalkToSeeker'
 import { jobsInWords, schoolsInWords, shareTitle, statusName, visaName, wishInWords } from '../shared/words'
 
 /** Number of jobs shown at first. */

@@ -128,7 +128,7 @@ test.each([
   ['arbeit', { '/api/position/isCanTalk': { result: false, msg: '请先发布' } }, '请先发布', ['publishArbeit']],
   ['employee', { '/api/position/isCanTalk': { result: false, msg: '请先发布' } }, '请先发布', ['publishDetail']],
   ['employee', { '/api/position/openCount': { canChat: false, message: '用完了' } }, '用完了', []],
-] as const)('a gate keeps the chat closed (%s, %j)', async (kind, answers, words, ledTo) => {
+] as const)('an unmet condition keeps the chat closed (%s, %j)', async (kind, answers, words, ledTo) => {
   const model = await opened({ kind })
   Object.assign(server.answers, answers)
   await model.onChatPress()
@@ -136,7 +136,7 @@ test.each([
 })
 
 test.each([true, false])(
-  'whoever goes back while the gate is asked (%j) begins no talk and is asked nothing',
+  'whoever goes back while the conditions are checked (%j) begins no talk and is asked nothing',
   async result => {
     const model = await opened()
     const place = jest.spyOn(nav, 'of')

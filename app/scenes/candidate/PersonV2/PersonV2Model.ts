@@ -7,7 +7,7 @@ import type { CandidateDetail, ReceiveAttachRecord } from '#contract'
 import type { PersonV2Params } from '../scenes'
 import { UserAttachCardV2Config } from '../sections/UserAttachCardV2'
 import { CandidateModel } from '../shared/CandidateModel'
-import { mayTalkToSeeker } from '../shared/gates'
+import { mayTalkToSeeker } from '../shared/mayTalkToSeeker'
 import { jobsInWords, personInWords, schoolsInWords, shareTitle, wishInWords } from '../shared/words'
 
 const { requestAttach, downloadAttach } = UserAttachCardV2Config.type
