@@ -20,8 +20,8 @@ export interface Station {
 export interface StationIndex extends Pick<Table<Station>, 'all' | 'get' | 'text'> {
   /** Stations of a line in order; optionally only those in a prefecture, given by its code or number. */
   on(line: string, prefecture?: string): readonly Station[]
-  /** Stations whose name contains a word in any notation; of one line or of all. */
-  named(word: string, line?: string): readonly Station[]
+  /** Stations of a line whose name contains a word in any notation. */
+  named(word: string, line: string): readonly Station[]
 }
 
 /** Lazy index: a line's stations are parsed on first access, as a screen shows few of the 10,912. */
@@ -40,12 +40,9 @@ export function stationIndex(rows: { readonly [line: string]: readonly string[] 
     known.set(line, stations)
     return prefecture ? stations.filter(({ place }) => place === prefecture.slice(0, 2)) : stations
   }
-  const named = (word: string, line?: string) => {
+  const named = (word: string, line: string) => {
     const holds = holding(word)
-    // Only parses lines that contain the word.
-    return [...(line === undefined ? lines.keys() : [line])]
-      .filter(code => lines.get(code)?.some(holds))
-      .flatMap(code => on(code).filter(({ name }) => holds(name)))
+    return on(line).filter(({ name }) => holds(name))
   }
   const get = (code: string | null | undefined) =>
     code?.length === 7 ? on(code.slice(0, 5))[Number(code.slice(5)) - 1] : undefined

@@ -62,7 +62,6 @@ describe('railways', () => {
     expect(StationTable.on('1002')).toEqual([])
     expect(StationTable.all).toHaveLength(10_912)
     expect(names(StationTable.named('函館', '11101'))).toEqual(['函館', '新函館北斗'])
-    expect(StationTable.named('新宿')).toHaveLength(StationTable.all.filter(({ name }) => name.includes('新宿')).length)
-    expect(StationTable.named('41.77')).toEqual([])
+    expect(StationTable.named('41.77', '11101')).toEqual([])
   })
 })

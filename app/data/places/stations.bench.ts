@@ -9,15 +9,6 @@ export default async ({ time, figure }: Bench) => {
   const { default: rows } = await import('./stations.json', { with: { type: 'json' } })
   figure('of which index', await time(() => stationIndex(rows)), 'ms')
 
-  // The limit is 12.5 ms, as a phone may take four times as long, and 50 ms.
-  figure(
-    'a word in the names of all 10,912 stations, first time',
-    await time(() => StationTable.named('新宿'), 1),
-    'ms',
-    12.5,
-  )
-  figure('the next word', await time(() => StationTable.named('東京')), 'ms', 12.5)
-
   const codes = StationTable.all.map(({ code }) => code)
   const few = codes.slice(0, 100)
   const small = stationIndex({ 11101: rows[11101], 11102: rows[11102], 11103: rows[11103] })
