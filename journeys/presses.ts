@@ -1,9 +1,6 @@
 import { appendFileSync } from 'node:fs'
 import type { BrowserContext } from 'playwright-core'
-import { type Moved, watchMoves } from './moves.ts'
-import { tellPressable } from './pressable.ts'
-import { type FirstPress, type SecondPress, watchSecondPress } from './secondPress.ts'
-import { isSlow, silence } from './slow.ts'
+import { silence } from './slow.ts'
 
 export interface Press {
   /** Milliseconds from the press to the next frame. */
@@ -12,9 +9,7 @@ export interface Press {
   what: string
 }
 
-export type Noted = Press | FirstPress | SecondPress | Moved
-
-declare function notePress(noted: Noted): void
+declare function notePress(press: Press): void
 
 /** Runs in the page. Combines all events of a press, with the slowest duration. */
 const observe = () => {
@@ -31,7 +26,7 @@ const observe = () => {
       { capture: true, passive: true },
     )
   }
-  const slowest = new Map<number, { took: number; what: string }>()
+  const slowest = new Map<number, Press>()
   const tell = (id: number) => {
     const press = slowest.get(id)
     if (press) notePress(press)
@@ -48,14 +43,10 @@ const observe = () => {
   }).observe({ type: 'event', durationThreshold: 16, buffered: true } as PerformanceObserverInit)
 }
 
-/**
- * If PRESSES names a file, records the response times of presses there on a slow phone; on a fast one it records what a
- * hasty second press would hit.
- */
+/** Records the response times of presses in the file that PRESSES names. */
 export const watchPresses = async (context: BrowserContext) => {
   const file = process.env.PRESSES
   if (!file) return
-  await context.exposeBinding('notePress', (_, noted: Noted) => appendFileSync(file, `${JSON.stringify(noted)}\n`))
-  const watches = isSlow ? [observe] : [tellPressable, watchSecondPress, watchMoves]
-  for (const watch of [...watches, silence]) await context.addInitScript(watch)
+  await context.exposeBinding('notePress', (_, press: Press) => appendFileSync(file, `${JSON.stringify(press)}\n`))
+  for (const watch of [observe, silence]) await context.addInitScript(watch)
 }
