@@ -29,11 +29,11 @@ const refusals: { [code: string]: string } = {
   DATA_IN_USE: `Kivo is running already with the data in ${folder}. To put a new version in its place, end it first: Ctrl-C where it runs. A second copy beside it needs a port and a folder of its own: ${second}`,
   DATA_DAMAGED: `${join(folder, 'kivo.db')} is damaged and cannot be read. Begin anew with the sample data: npm start -- --fresh. That empties ${folder}: copy first what you want to keep of it`,
   EADDRINUSE: `Port ${port} is taken. ${another}`,
-  EACCES: `Port ${port} is not open to everybody. ${another}`,
+  EACCES: `There is no permission to use port ${port}. ${another}`,
   ERR_SOCKET_BAD_PORT: `PORT=${process.env.PORT} is not a port. Choose a number up to 65535: ${commandWith({ PORT: 4000 })}`,
-  EADDRNOTAVAIL: `HOST=${host} is not an address of this machine. All that it has: ${everywhere}`,
+  EADDRNOTAVAIL: `HOST=${host} is not an address of this machine. To listen on all of its addresses: ${everywhere}`,
   NO_WEB_ADDRESS: `HOME_URL=${home} is not a web address. It begins with https:// or http://`,
-  ENOTFOUND: `HOST=${host} is not an address. All that this machine has: ${everywhere}`,
+  ENOTFOUND: `HOST=${host} is not an address. To listen on all addresses of this machine: ${everywhere}`,
 }
 
 const inWords = (error: Error & { code?: string; path?: string; errcode?: number }) => {
@@ -44,7 +44,7 @@ const inWords = (error: Error & { code?: string; path?: string; errcode?: number
   return `Kivo cannot use ${place}: ${whyUnusable(place, error)}`
 }
 
-/** Runs the service until somebody ends it. `build` answers where the browser app lies, once it is up to date. */
+/** Runs the service until a signal stops it. `build` builds the browser app and resolves with its folder. */
 export const run = async (build?: StartOptions['build']) => {
   let service: Service | undefined
   const stop = async () => {

@@ -79,7 +79,7 @@ export const typed = (text: unknown) =>
       .toLowerCase(),
   )
 
-/** The same for names, without blanks: 陳　大偉 also matches 陳大偉. */
+/** Normalises a typed name and removes its blanks: 陳　大偉 also matches 陳大偉. */
 export const typedName = (name: unknown) => typed(name).replace(/\s/g, '')
 
 /** Predicate: true if a name contains the typed word. */

@@ -1,4 +1,4 @@
 import type { FlatList } from 'react-native'
 
-/** Phones read lists in visual order. */
+/** Not needed on phones, which read lists in visual order. */
 export const fixReadingOrder: ((found: FlatList | null) => () => void) | undefined = undefined

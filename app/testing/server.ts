@@ -21,13 +21,13 @@ type Answer<T> = Reply<T> | ((sent: never) => Reply<T> | Promise<Reply<T>>)
 /** Fake server of the unit tests. Paths without an answer reply `{}`. */
 export const server = {
   answers: {} as { [P in Path]?: Answer<Told<P>> },
-  /** The same for a computed path. */
+  /** Sets the answer for a computed path. */
   answer(path: string, answer: unknown) {
     Object.assign(this.answers, { [path]: answer })
   },
   /** Requests such as "GET /api/hope/list", without diagnostic reports. */
   asked: [] as string[],
-  /** The same with their data; numbers in a GET are texts. */
+  /** Requests with their data; numbers in a GET are texts. */
   sent: [] as (readonly [call: string, sent: unknown])[],
 }
 

@@ -19,7 +19,7 @@ const rows = async ({ store, me }: RequestContext, positions: Opening[], skip: u
   }
 }
 
-/** The same, joined with the whole records of company and recruiter. */
+/** A page of positions, joined with the whole records of company and recruiter. */
 export const joinedPage = async <T extends JobPosition | ItCasePosition>(
   { store, me }: RequestContext,
   positions: Opening[],

@@ -154,7 +154,7 @@ const inside: { [name: string]: string } = {
   wechatDownLoad: `<h1>下载Kivo</h1><p>请在手机的应用商店中搜索“Kivo”，下载最新版本。</p>`,
 }
 
-/** The same in Japanese. */
+/** Japanese pages addressed by the hash of the URL. */
 const insideInJapanese: typeof inside = {
   itInterview: `<h1>IT面談でよく聞かれる三つの質問</h1>
 <p>これまでの案件と担当工程、得意な開発言語、稼働できる時期。この三つはほぼ必ず聞かれます。</p>

@@ -51,7 +51,7 @@ interface Own {
   customerService: { chat: string; path: string; identity: contract.Identity }
   /** The last reviewed version of a position that has been changed; has the position's id. */
   reviewedPosition: contract.AnyPosition
-  /** Session updates held back by a block; the id consists of both people. */
+  /** Updates of chat sessions that wait until a block ends; the id consists of both people. */
   blockedTalk: contract.ChatSession
   /** A company that a person has worked for before; the id consists of both. */
   formerCard: { user: string; company: string }

@@ -18,5 +18,5 @@ export const paginate = <T>(all: readonly T[], { skip, limit }: Paging, { usual 
   return all.slice(from, from + Math.min(whole(limit, usual), most))
 }
 
-/** The same for lists that are usually short and returned whole. */
+/** One page of a list that is usually short and returned whole. */
 export const cutLong = <T>(all: readonly T[], paging: Paging) => paginate(all, paging, { usual: mostRows })

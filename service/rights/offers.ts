@@ -48,7 +48,7 @@ export const hasTimeLeft = (offer: State) => Boolean(offer.invalidTime) && !hasE
 export const inState = (wanted: unknown) => (offer: State) =>
   !wanted || wanted === (offer.status === '0' && !isOpen(offer) ? '5' : offer.status)
 
-/** The same as a condition; "0" excludes expired offers. */
+/** Condition for the status filter of lists; "0" excludes expired offers. */
 export const shownState = (status: unknown): Fields => {
   if (status === '5') return { status: '0', invalidTime: { $lte: now() } }
   return { status, ...(String(status) === '0' && openAt(now())) }
@@ -59,7 +59,7 @@ type Offer = Pick<Doc<'position'>, 'boss' | 'type' | 'to'>
 /** Predicate for the target group of IT cases: seekers, partner companies, or both. */
 export const isMeantFor = (me: Doc<'user'> | undefined, { boss, type, to }: Offer) =>
   type !== '2' || (boss !== undefined && boss === me?._id) || (isRecruiter(me) ? to?.business : to?.personal) === true
-/** The same as a condition. */
+/** Condition for the target group of IT cases. */
 export const offeredTo = (whom: 'business' | 'personal') => () => ({
   $or: [{ type: ['0', '1'] }, { [`to.${whom}`]: true }],
 })

@@ -141,7 +141,7 @@ const namesPerDay = ({ card }: Person) => (card ? 72 : 200)
 /** Charges the full names of strangers; false if the quota is used up. */
 export const consumeNameQuota = (store: Store, me: Person, strangers: readonly Person[]) =>
   takePeople(store, me._id, 'met', strangers, namesPerDay(me))
-/** The same; throws, before a page of such names is built. */
+/** Charges the full names of strangers before a page of them is built; throws if the quota is used up. */
 export const requireNameQuota = (store: Store, me: Person, strangers: readonly Person[]) => {
   if (!consumeNameQuota(store, me, strangers)) throw refused('今日可查看的新朋友人数已达上限，请明天再试')
 }

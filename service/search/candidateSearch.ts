@@ -126,7 +126,7 @@ const bands = (condition: Fields): Range[] => {
 export const candidateSearch = (store: Store, condition: Fields): Search<Candidate> => {
   const isSearch = 'kind' in condition
   const isByPosition = isSearch && !('salary' in condition)
-  // The filter above the results sends exactly what was chosen; it is told by its ages, which it sends also when blank.
+  // The filter above the results always sends its age fields, even if they are empty: this identifies it.
   const isExact = !isSearch || 'customExperience' in condition || condition.ageFrom === '' || condition.ageTo === ''
   const isHourly = condition.type === 'arbeit'
 
@@ -141,7 +141,7 @@ export const candidateSearch = (store: Store, condition: Fields): Search<Candida
   const isPaid: Predicate<Offer> = ({ pay: own }) =>
     isHourly || !own || (!isOpen && pay.every(wanted => overlaps(wanted, own)))
 
-  // One level is the least that is asked for; several were chosen one by one.
+  // A single level is a minimum; several are a choice.
   const japanese = chosen(condition.language, '0001')
   const japaneseLevels = isExact || japanese.length > 1 ? japanese : atLeast(levels.japanese, japanese)
   const englishLevels = atLeast(levels.english, chosen(condition.english, '0000'))

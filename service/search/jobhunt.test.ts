@@ -517,7 +517,7 @@ test('an entry that the review refused is as good as new once it has changed', a
   const save = (experience: object[]) =>
     world.seeker.ask('PUT', '/api/resume/update', { condition: { user: seekerId }, data: { experience } })
   const refused = () => mine().filter(({ reviewCheck }) => reviewCheck?.length).length
-  // An unchanged entry stays refused, even if the request omits the mark.
+  // An unchanged entry stays refused, even if the request omits `reviewCheck`.
   await save(mine().map(({ reviewCheck: _, ...entry }) => entry))
   assert.equal(refused(), 1)
   await save(mine().map(entry => ({ ...entry, content: `${entry.content}。` })))

@@ -14,7 +14,7 @@ export const isIn = (places: readonly string[], city = '') =>
   !places.length ||
   places.some(place => (PrefectureTable.get(place) ? city.startsWith(place.slice(0, 2)) : city === place))
 
-/** The same in both directions: either side may name the prefecture or a part of it. */
+/** True if a place is one of the chosen ones, lies in one, or contains one. */
 export const isNear = (places: readonly string[], place: string) =>
   isIn(places, place) || (Boolean(PrefectureTable.get(place)) && places.some(other => isIn([place], other)))
 

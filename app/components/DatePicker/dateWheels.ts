@@ -17,7 +17,7 @@ type Day = { year: number; month: number; day: number }
 export interface PickedDate extends CalendarDay {
   /** "YYYY-MM-DD" */
   key: string
-  /** The same, or a text for entries without a year. */
+  /** The date like `key`, or a text for entries without a year. */
   value: string
 }
 

@@ -26,10 +26,10 @@ export const EmployeePosition = ({ data = {}, ...row }: Props) => (
   </Row>
 )
 
-/** The same, above its recruiter. */
+/** Row of a position above its recruiter. */
 export const EmployeePositionInBoss = EmployeePosition
 
-/** The same on the company's own page, with the recruiter in place of the company. */
+/** Row of a position on its company's page, with the recruiter in place of the company. */
 export const EmployeePositionInCompany = ({ data = {}, ...row }: Props) => (
   <Row {...row}>
     <TitleLine name={data.name} bonus={data.bonus} end={data.salary} />
@@ -38,7 +38,7 @@ export const EmployeePositionInCompany = ({ data = {}, ...row }: Props) => (
   </Row>
 )
 
-/** The same in the list of a recruiter's positions. */
+/** Row of a position in the list of a recruiter's positions. */
 export const EmployeePositionInFundraising = ({ data = {}, ...row }: Props) => (
   <Row {...row}>
     <TitleLine name={data.name} bonus={data.bonus} end={data.salary} />

@@ -22,7 +22,7 @@ export const TagV3 = ({ data = [], pointconStyle }: Props) => {
   )
 }
 
-/** The same for records with a name. */
+/** Names of records, as paler chips. */
 export const HomeTagV2 = ({ data = [], ...props }: Omit<Props, 'data'> & { data?: readonly { name: string }[] }) => (
   <TagV3 data={data.map(({ name }) => name)} {...props} />
 )

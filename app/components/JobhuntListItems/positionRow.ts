@@ -72,6 +72,6 @@ export const positionInRow = (
   }
 }
 
-/** The same, after loading the names of the stations. */
+/** Loads the names of the stations, and returns the texts for the row of a position. */
 export const positionRow = async (item: JobPosition & PositionItem, words?: Words) =>
   positionInRow(item, (await railways()).StationTable.text(item.station), words)

@@ -23,7 +23,7 @@ export const useBottomInset = () => {
   return isCovered ? 0 : bottom
 }
 
-/** The same for a screen's footer. On Android scenes already end above the navigation bar. */
+/** Bottom inset of a screen's footer; 0 on Android, where scenes already end above the navigation bar. */
 export const useFooterInset = () => {
   const room = useBottomInset()
   return os === 'ios' ? room : 0

@@ -71,7 +71,7 @@ export const ReviewResumeError = ({
   </Bar>
 )
 
-/** The same in one line. */
+/** Notice of a failed review in one line. */
 export const ReviewResumeErrorV2 = ({ title = TITLE, onPress }: Props) => (
   <Bar style={styles.line} onPress={onPress}>
     <Text numberOfLines={1} style={[styles.title, fontScaleV2(14), Font.fontBold]}>

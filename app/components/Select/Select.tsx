@@ -63,7 +63,7 @@ interface BoxProps<Entry extends ChoiceEntry<string>> extends Props<Entry> {
   rowStyle?: StyleProp<ViewStyle>
 }
 
-/** The same as a dropdown panel with a triangle. */
+/** A dropdown panel with a triangle, for a single choice. */
 export const SelectBox = <Entry extends ChoiceEntry<string>>({
   showShadow = false,
   hideTangle = false,

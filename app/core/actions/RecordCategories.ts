@@ -43,7 +43,7 @@ export class RecordCategories {
     return entries?.map(({ categoryId }) => categoryId)
   }
 
-  /** The same for entries with more than an id, such as a score. */
+  /** Opens the chooser for entries with more than an id, such as a score. */
   chooseEntries = async (selected: NonNullable<Chooser['selected']>, question: Question) => {
     const ids = selected.map(({ categoryId }) => categoryId)
     const otherCategory = await itcase.getCustomCategory(ids, this.otherCategory)

@@ -13,6 +13,6 @@ const isOwn = ({ boss }: Offer) => !!boss && boss === appModel.user._id
 export const openCase = (offer: Offer) =>
   void nav.go('itPosition', { id: offer.id, mod: isOwn(offer) ? 'recruit' : 'btob' })
 
-/** The same for an engineer. */
+/** Opens an engineer of a partner company; own engineers open with the publisher's actions. */
 export const openTalent = (offer: Offer) =>
   void nav.go(isOwn(offer) ? 'talentsState' : 'itTalentDetail', { id: offer.id })

@@ -13,7 +13,7 @@ interface YearsWords {
 export const yearsText = (years: number, { few, many, some }: YearsWords) =>
   years < 1 ? few : years > 30 ? many : some(years)
 
-/** The same, from the first day of work. */
+/** Text for the years since the first day of work. */
 export const yearsSince = (start: Time, words: YearsWords) =>
   yearsText(Math.trunc(monthsBetween(readTime(start), new Date())) / 12, {
     ...words,

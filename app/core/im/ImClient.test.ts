@@ -376,7 +376,7 @@ test('whoever has answered on another phone has read what came before', async ()
   expect(await im.getUnread()).toEqual({ [peer]: 1 })
   await im.onNimMessage(message(me, 'f', { to: peer }))
   expect(await im.getUnread()).toEqual({})
-  // The same with a resume, a refusal or a card that belongs to no delivery.
+  // A resume, a refusal or a card that belongs to no delivery is an answer, too.
   const resumed = { type: 'attachment' }
   for (const payload of [resumed, { ...resumed, action: 'deny' }, { ...card, type: 'card', jobContent: '' }]) {
     const custom = JSON.stringify(payload)

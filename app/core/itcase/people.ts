@@ -31,7 +31,7 @@ export function getExperience(years: number | string): string {
   })
 }
 
-/** The same, from the first month of IT work; "0000" means none. */
+/** Years of IT experience since the first month of IT work; "0000" means none. */
 export function itWorkExperience(start?: Time): string | undefined {
   if (!start) return undefined
   if (start === '0000') return i('IT経験無し')

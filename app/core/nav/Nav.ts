@@ -41,7 +41,7 @@ export const Nav = {
     return Nav.toAction(key, params)
   },
 
-  /** The same for a scene name from the server, such as a banner's. Unknown names are ignored. */
+  /** Opens a scene by a name from the server, such as a banner's. Unknown names are ignored. */
   async goLoosely(name: string, params: object = {}): Promise<unknown> {
     return router.isScene(name) && (await mayFollow(name, params)) ? openForResult(name, params) : undefined
   },
@@ -97,7 +97,7 @@ export const Nav = {
     router.back()
   },
 
-  /** The same; after a chat the user may be asked to rate the app. */
+  /** Closes the shown screen without a result; after a chat the user may be asked to rate the app. */
   async cancelV2(from = '') {
     router.back()
     if (from === 'chat') await cUserAppStoreReview.askWhenDue().catch(Log.debug)

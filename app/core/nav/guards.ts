@@ -98,7 +98,7 @@ export const runGuards = async (key: SceneKey, params: GuardedParams, isStill: I
   return true
 }
 
-/** The same; shows failed requests and refuses. */
+/** Runs the guards of a scene; a failed request is shown and counts as a refusal. */
 export const mayOpenScene = async (key: SceneKey, params: GuardedParams, isStill?: IsStill) => {
   try {
     return await runGuards(key, params, isStill)

@@ -6,7 +6,7 @@ const DOUBLE_TAP_MS = 600
 
 /**
  * Double tap guard for work that may end at once, such as opening a screen: further presses are dropped during the work
- * and for this time at least.
+ * and for this time at least. The returned function resolves as soon as the next press counts.
  */
 export const preventDoubleTap = <Args extends unknown[]>(work: (...args: Args) => unknown) => {
   const once = createActionLock()

@@ -17,7 +17,7 @@ interface Options<Row> {
   keyExtractor?: (row: Row) => string
   /** Dependency of the list: it restarts when this value changes, and waits while it is undefined. */
   observable?: () => unknown
-  /** The same for the kind of rows, such as the selected tab: the old rows disappear at once. */
+  /** Like `observable`, for the kind of rows, such as the selected tab: the old rows disappear at once. */
   kind?: () => unknown
   /** True if other people change the content: it is updated when the user comes back. */
   hasNews?: boolean

@@ -39,7 +39,7 @@ export class ListCondition<Condition extends object> {
   limits = (...fields: (keyof Condition)[]) => fields.some(field => isFilterSet(this.value[field], this.any[field]))
 }
 
-/** The same, persisted on the device. */
+/** Filter of a list, persisted on the device. */
 export class PersistedCondition<Condition extends object> extends ListCondition<Condition> {
   private readonly kept: ReturnType<typeof deviceStore.filter>
 

@@ -285,7 +285,7 @@ export const createJsonStore = (device: Device) => {
       remove: async () => void (await slot.change(() => undefined, { fromScratch: true })),
       /** Reads, changes and writes; resolves with the new value. */
       update: (change: (value: Value) => Value) => slot.change(value => change(filled(value))),
-      /** The same, written together with the change of a list. */
+      /** Like `update`, but written together with the change of a list. */
       along: (change: (value: Value) => Value) => slot.along(value => change(filled(value))),
     }
   }

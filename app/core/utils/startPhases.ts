@@ -55,7 +55,7 @@ export const afterFirstPaint = (work: () => unknown) => {
   }
 }
 
-/** The same with twice the delay, so that other deferred work comes first. */
+/** Like `afterFirstPaint` with twice the delay, so that other deferred work comes first. */
 export const whenIdle = (work: () => unknown) => {
   let callOff = afterFirstPaint(() => {
     callOff = afterFirstPaint(work)

@@ -90,7 +90,7 @@ export const UserName = ({
   </View>
 )
 
-/** The same for recruiters who have received the resume, with phone and mail address. */
+/** Head of a seeker's page with phone and mail address, for recruiters who have received the resume. */
 export const UserNameV2 = ({ statusDesc = looking, email, ...words }: Words & { email?: string }) => (
   <View style={styles.section}>
     <View style={styles.top}>

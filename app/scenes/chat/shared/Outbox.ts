@@ -17,7 +17,7 @@ import { since, unsentTo } from './unsent'
 import { type FreshCard, WaitingCards } from './WaitingCards'
 
 const joined = (...texts: string[]) => texts.filter(Boolean).join('\n')
-/** Removes a returned text from the draft. */
+/** Removes a sent text from the beginning of a draft, to which it had returned after a timeout. */
 const without = (sent: string, text: string) =>
   `${text}\n`.startsWith(`${sent}\n`) ? text.slice(sent.length + 1) : text
 const hasArrived = (list: readonly StoredEntry[], sent: UnconfirmedText) =>

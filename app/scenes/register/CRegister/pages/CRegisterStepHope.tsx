@@ -62,7 +62,7 @@ class HopeForm {
 
   onSelectSalary = async () => {
     const { from, to } = this.salary ?? { from: 20, to: 25 }
-    // Restores an upper end that was chosen with the initial lower one.
+    // With the initial lower end the wheel offers all upper ends, and the chosen one may be any of them.
     const chosen = { from, to, isTurned: from > 20 }
     const look = { ...PickerConfig.ModalFirst, showChinese: true }
     const title = i('薪资要求（月薪，单位，万円）')
