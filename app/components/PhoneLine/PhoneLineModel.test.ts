@@ -1,5 +1,6 @@
 import { router } from '#/core/router/router'
 import { helper, nav, toast } from '#/core/ServiceHub'
+import { appModel } from '#/core/store/AppModel'
 import { PhoneLineModel } from './PhoneLineModel'
 
 jest.mock('#/core/ServiceHub', () => ({
@@ -52,9 +53,12 @@ test('the position proposes a region until the person has chosen one', async () 
   expect(model.region).toBe('852')
 })
 
-test('the list of regions neither waits for a slow server nor follows a person who has left', async () => {
+test.each([
+  ['a slow server', jest.mocked(helper.getRegion)],
+  ['an open question for the position', jest.mocked(appModel.initPosition)],
+])('the list of regions neither waits for %s nor follows a person who has left', async (_, slow) => {
   jest.mocked(nav.go).mockClear()
-  jest.mocked(helper.getRegion).mockReturnValue(new Promise(() => {}))
+  slow.mockReturnValue(new Promise<never>(() => {}))
   const press = async () => {
     void new PhoneLineModel().onRegionPress()
     await jest.advanceTimersByTimeAsync(1000)

@@ -5,7 +5,10 @@ import { CONST, helper, i, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 
 const LONGEST = 11
-/** Timeout for locating the user by the server: the list of regions then opens with the present one marked. */
+/**
+ * Timeout for locating the user: the list of regions then opens with the present one marked. Browsers never answer if
+ * the question for the position stays open, or cannot be shown.
+ */
 const LOCATE_TIMEOUT_MS = 1000
 
 /** Model of a phone number field. */
@@ -48,12 +51,15 @@ export class PhoneLineModel {
     if (!this.isChosen) this.region = region
   }
 
+  /** Reads the phone's location first. */
+  protected async locateAnew() {
+    await appModel.initPosition()
+    await this.locate()
+  }
+
   onRegionPress = async () => {
     const from = router.currentScene()
-    if (!this.isChosen) {
-      await appModel.initPosition()
-      await Promise.race([this.locate(), delay(LOCATE_TIMEOUT_MS)])
-    }
+    if (!this.isChosen) await Promise.race([this.locateAnew(), delay(LOCATE_TIMEOUT_MS)])
     if (router.currentScene() === from) await this.chooseRegion(this.region)
   }
 

@@ -7,12 +7,7 @@ import { legalPages } from '#/core/tool'
 export class SignUpModel extends PhoneLineModel {
   open() {
     emitter.emit('hideInitPage')
-    void this.init()
-  }
-
-  async init() {
-    await appModel.initPosition()
-    await this.locate()
+    void this.locateAnew()
   }
 
   onRangePress = () => this.chooseRegion()
