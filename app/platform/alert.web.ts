@@ -7,16 +7,17 @@ const looks = `
   .kivo-alert h2 { margin: 20px 16px 0; font-size: 17px }
   .kivo-alert p { margin: 20px 16px }
   .kivo-alert h2 + p { margin-top: 8px }
+  .kivo-alert img { display: block; max-width: 100%; max-height: 65vh; margin: auto; -webkit-touch-callout: default }
   .kivo-alert div { display: flex; border-top: 1px solid #e6e6e6 }
   .kivo-alert button { flex: 1; min-height: 46px; border: 0; background: none; font: inherit; font-size: 17px; color: #38c1b9 }
   .kivo-alert button + button { border-left: 1px solid #e6e6e6 }
 `
 
-const element = <Tag extends keyof HTMLElementTagNameMap>(tag: Tag, text = '') =>
+export const element = <Tag extends keyof HTMLElementTagNameMap>(tag: Tag, text = '') =>
   Object.assign(document.createElement(tag), { textContent: text })
 
-/** Browser counterpart of the system dialog, above the whole page. */
-export const alert: typeof phone = (title, message, buttons = [{ text: '好' }]) => {
+/** Shows content in a dialog above the whole page. */
+export const openDialog = (content: readonly HTMLElement[], buttons: readonly AlertButton[] = [{ text: '好' }]) => {
   const dialog = element('dialog')
   dialog.className = 'kivo-alert'
   const answer = (button?: AlertButton) => {
@@ -25,8 +26,12 @@ export const alert: typeof phone = (title, message, buttons = [{ text: '好' }])
   }
   const row = element('div')
   row.append(...buttons.map(button => Object.assign(element('button', button.text), { onclick: () => answer(button) })))
-  dialog.append(element('style', looks), ...(title ? [element('h2', title)] : []), element('p', message), row)
+  dialog.append(element('style', looks), ...content, row)
   dialog.oncancel = () => answer(buttons.find(({ cancels }) => cancels))
   document.body.append(dialog)
   dialog.showModal()
 }
+
+/** Browser counterpart of the system dialog. */
+export const alert: typeof phone = (title, message, buttons) =>
+  openDialog([...(title ? [element('h2', title)] : []), element('p', message)], buttons)

@@ -35,12 +35,15 @@ const saveData = async (data: string) => {
   }
 }
 
+/** "shown": browsers save nothing by themselves, and show the picture to be saved by hand. */
+type Saving = 'saved' | 'denied' | 'shown'
+
 export const photos = {
-  /** Adds a picture, given as a path or data URL, to the photo library; resolves with false without permission. */
-  async save(picture: string) {
-    if (!(await requestPermissionsAsync(true)).granted) return false
+  /** Adds a picture, given as a path or data URL, to the photo library. */
+  async save(picture: string): Promise<Saving> {
+    if (!(await requestPermissionsAsync(true)).granted) return 'denied'
     if (picture.startsWith('data:')) await saveData(picture)
     else await add(fileUri(picture))
-    return true
+    return 'saved'
   },
 }

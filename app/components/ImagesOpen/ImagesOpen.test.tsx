@@ -23,8 +23,12 @@ test('the viewer gets the copies on the device; without pictures there is none',
 })
 
 test.each([
-  ['saved', () => Promise.resolve(true), [['', '保存成功']]],
-  ['refused', () => Promise.resolve(false), [['提示', '请点击“设置>照片”，允许Kivo访问您的相册。', expect.anything()]]],
+  ['saved', () => Promise.resolve('saved' as const), [['', '保存成功']]],
+  [
+    'refused',
+    () => Promise.resolve('denied' as const),
+    [['提示', '请点击“设置>照片”，允许Kivo访问您的相册。', expect.anything()]],
+  ],
   ['failed', () => Promise.reject(new Error('full')), []],
 ])('%s', async (_, save, said) => {
   jest.mocked(alert).mockClear()

@@ -18,8 +18,9 @@ const offerSettings = () =>
 /** Saves a picture, given as a path or data URL, in the photo library and shows the result. */
 export const savePhoto = async (picture: string) => {
   try {
-    if (await photos.save(picture)) alert('', '保存成功')
-    else offerSettings()
+    const saving = await photos.save(picture)
+    if (saving === 'saved') alert('', '保存成功')
+    if (saving === 'denied') offerSettings()
   } catch (failure) {
     log.error('A picture was not saved', failure)
   }

@@ -83,7 +83,7 @@ test('a resume that is kept as a file has the name that its owner gave it, and t
   jest.spyOn(files, 'exists').mockResolvedValue(true)
   const opened = jest.spyOn(viewer, 'open').mockResolvedValue(undefined as never)
   for (const name of ['林悦_履历书.pdf', '履历书', undefined]) await openFile({ id: 'a1', type: 'pdf', name })
-  expect(opened.mock.calls.map(([, , name]) => name)).toEqual(['林悦_履历书.pdf', '履历书.pdf', 'a1.pdf'])
+  expect(opened.mock.calls.map(([{ name }]) => name)).toEqual(['林悦_履历书.pdf', '履历书.pdf', 'a1.pdf'])
 })
 
 test('only the publisher of an offer opens it with the buttons to edit it', () => {

@@ -28,8 +28,9 @@ export const openFile = async ({ id, type, name = '' }: { id: string; type: stri
   }
   LoadingOverlay.show(DOWNLOAD_TIMEOUT_SECONDS)
   let path: string
+  let url: string
   try {
-    const url = await net.get('/api/resume/getAttachUrl', { id }, false)
+    url = await net.get('/api/resume/getAttachUrl', { id }, false)
     path = await downloadTo({ key: id, end: `.${ending}`, url })
   } catch (failure) {
     void error.perform(failure)
@@ -41,7 +42,9 @@ export const openFile = async ({ id, type, name = '' }: { id: string; type: stri
     // Lazy: few people open a file.
     const { viewer } = await import('#/platform/viewer')
     const end = `.${ending}`
-    await viewer.open(path, types[ending], name.toLowerCase().endsWith(end) ? name : (name || id) + end)
+    const fullName = name.toLowerCase().endsWith(end) ? name : (name || id) + end
+    const isOpen = await viewer.open({ path, url, type: types[ending], name: fullName })
+    if (!isOpen) toast.show(i('如果没有开始下载，请换用其他浏览器'), 4000)
     return true
   } catch (failure) {
     log.error(failure)
