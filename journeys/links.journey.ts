@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
 import { back, confirm, seen } from './hands.ts'
 import { signedInPhone } from './signedInPhone.ts'
+import { untilEqual } from './until.ts'
 import { journey, type World } from './world.ts'
 
 const signIn = async (page: Page, service: World['service'], number: string) => {
@@ -46,6 +47,29 @@ journey('an engineer’s link to a case leads through the sign-in to the case, a
   await signIn(page, service, people.engineer)
   await page.getByText('案件詳細').waitFor()
   await shot(page, 'link-case')
+})
+
+journey('the address of an open position opens it for a friend, while a reload starts as usual', async world => {
+  const { page } = await signedInPhone(world, world.service.people.seeker)
+  const isNamed = () => new URL(page.url()).searchParams.has('position')
+  const offer = world.service.store.first('position', ({ type, status }) => type === '0' && status === '0')
+  const open = async () => {
+    await page.getByRole('tab', { name: '首页' }).waitFor()
+    await page.evaluate(positionId => void kivo.nav.go('jobSummary', { positionId }), offer?._id ?? '')
+    await page.getByText('【工作内容】').waitFor()
+  }
+  await open()
+  const friend = await world.phone()
+  await friend.page.goto(page.url())
+  await friend.page.getByText('我要找工作').click()
+  await friend.page.getByText('【工作内容】').waitFor()
+
+  await page.reload()
+  await open()
+  equal(isNamed(), true)
+  await page.goBack()
+  await page.getByRole('tab', { name: '首页' }).waitFor()
+  await untilEqual(isNamed, false)
 })
 
 journey('a link that came in a tunnel opens once the line is back', async world => {

@@ -29,22 +29,20 @@ journey('in a messenger every press on a shared position has an effect', async w
   const offer = store.first('position', ({ type, status, location }) => type === '0' && status === '0' && !!location)
   const { page, context, start } = await signedInPhone(world, people.seeker)
   await enterMessenger(context)
-  const open = async () => {
-    await start(`position=${offer?._id}`)
-    await seen(page, '【工作内容】').waitFor()
-  }
+  await start(`position=${offer?._id}`)
+  await seen(page, '【工作内容】').waitFor()
   const ways: [address: RegExp, ...texts: string[]][] = [
     [/\/share\/position/, '分享', '分享链接', '分享给好友'],
     [/openstreetmap/, '工作地点'],
     [/customerService/, '更多', '客服'],
   ]
   for (const [address, first = '', ...texts] of ways) {
-    await open()
     await page.getByLabel(first, { exact: true }).or(seen(page, first)).last().click()
     for (const text of texts) await press(page, text)
     await page.waitForURL(address)
+    await page.goBack()
+    await seen(page, '【工作内容】').waitFor()
   }
-  await open()
   await world.shot(page, 'messenger-position')
   await page.getByLabel('分享', { exact: true }).last().click()
   await press(page, '分享图片')

@@ -26,6 +26,8 @@ export const host = {
     if (modules.KivoSystem) modules.KivoSystem.ready()
     else hearLinks()
   },
+  /** Called with the link to the shown record, if it has one. */
+  onShown(_link: { [name: string]: string }) {},
   net: async () => (await modules.KivoSystem?.net?.()) ?? 2,
   isReplaced: async () => false,
   restart: () => (modules.RNRestart ? modules.RNRestart.restart() : void reloadAppAsync()),

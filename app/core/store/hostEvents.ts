@@ -1,7 +1,11 @@
 import { Log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
+import { router } from '#/core/router/router'
 import { state } from '#/core/state/AppState'
+import { lazy } from '#/data/lazy'
 import { channel } from '#/platform/channel'
+import { host } from '#/platform/host'
+import { linkToShown } from './linkedScenes'
 import { browserOpen, openPendingLink } from './links'
 import { syncUnread } from './messages'
 import { shareFile } from './sharedFile'
@@ -11,6 +15,8 @@ const withPath = (handle: (event: { path: string }) => unknown) => (event?: unkn
   const path = event instanceof Object && 'path' in event ? event.path : undefined
   if (typeof path === 'string') handle({ path })
 }
+
+const reportShown = lazy(() => router.onChange(() => host.onShown(linkToShown())))
 
 /**
  * Subscribes to events of the phone's host: a push notification, a shared file, a deep link. A push only updates the
@@ -28,6 +34,7 @@ export const addNoticeListener = () => {
     withPath(event => browserOpen(event)),
   )
   openPendingLink().catch(Log.error)
+  reportShown()
   sync()
 }
 

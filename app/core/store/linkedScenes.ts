@@ -26,6 +26,14 @@ export const namesRecord = (path: string) => {
   return Boolean(position || itposition || person || itperson || ittalent)
 }
 
+/** Link to the shown position or case. */
+export const linkToShown = (): Link => {
+  const { name, params = {} } = router.routes().at(-1) ?? {}
+  if (name === 'jobSummary' && 'positionId' in params) return { position: String(params.positionId) }
+  if (name === 'itPosition' && 'id' in params) return { itposition: String(params.id) }
+  return {}
+}
+
 /** At a start an advert may come up at the same moment, over which a toast of the usual length is missed. */
 const REFUSAL_MS = 4000
 export const refuseLink = (message: string) => ToastService.show(i(message), REFUSAL_MS)
