@@ -1,10 +1,12 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
+import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { ArbeitCondition, EmployeeCondition, ItCaseCondition, PositionItem } from '../../contract/index.ts'
 import type { Doc } from '../records/store.ts'
 import { isOpen } from '../rights/offers.ts'
 import { enter, recruiterId, seekerId, testService } from '../testing/testService.ts'
 import { TestClient } from '../testing/visitor.ts'
+import { linesAt } from './places.ts'
 
 const world = testService({ takesAnyForm: true })
 
@@ -73,6 +75,13 @@ test('full-time positions are those of the wish, and each filter leaves what it 
   assert.ok(near.length > 0 && near.length < (await employees({ position: '', line: ['11302'] })).length)
 })
 
+test('a whole line finds what its stations find', async () => {
+  const station = StationTable.on('11312').map(({ code }) => code)
+  const found = await employees({ position: '', station })
+  assert.deepEqual(found, await employees({ position: '', line: ['11312'] }))
+  assert.ok(found.some(position => !linesAt(position).includes('11312')))
+})
+
 test('the night shift holds all sample jobs in the evening, and no others', () => {
   const isAtNight = ({ workSystem }: Doc<'position'>) => workSystem === '0004'
   assert.ok(open('1', isAtNight).length > 0)
@@ -103,7 +112,13 @@ test('hourly jobs come page by page, once each, in every order', async () => {
     }
     assert.ok(seen.length > 40 && seen.length < open('1').length)
     assert.equal(new Set(seen.map(({ _id }) => _id)).size, seen.length)
-    if (sort === 'salary') assert.ok(Number(seen[0]?.salary.from) > Number(seen.at(-1)?.salary.from))
+    if (sort === 'salary') {
+      const pays = seen.map(({ salary }) => 10_000 * Number(salary.from) + Number(salary.to))
+      assert.deepEqual(
+        pays,
+        pays.toSorted((a, b) => b - a),
+      )
+    }
   }
   const station = '1130208'
   const near = { condition: { ...condition, station: [station], line: '' }, fetchSkip: {}, limit: 500 }

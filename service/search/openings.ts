@@ -1,3 +1,4 @@
+import { orderBy } from 'es-toolkit/array/orderBy'
 import { briefName } from '../../app/data/companyName.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { mostFirst } from '../records/yielding.ts'
@@ -69,7 +70,7 @@ export const inOrder = async (
   distance: (position: Opening) => number,
 ) => {
   if (sort === 'recommend') return byInterest(store, found)
-  if (sort === 'salary') return found.toSorted((a, b) => payOf(b)[0] - payOf(a)[0])
+  if (sort === 'salary') return orderBy(found, [offer => payOf(offer)[0], offer => payOf(offer)[1]], ['desc', 'desc'])
   if (sort !== 'distance') return found
   const away = found.map(position => ({ position, km: distance(position) }))
   // Two infinite distances are equal.
