@@ -1,3 +1,4 @@
+import { EMAIL, MAX_ATTACHED_RESUMES, PASSWORD } from '#/data/limits'
 import { settings } from '#/settings'
 
 const zeros = (count: number) => '0'.repeat(count)
@@ -139,8 +140,8 @@ export const EMIT = {
 const label = '[a-z0-9]+(?:-[a-z0-9]+)*'
 
 export const REG = {
-  EMAIL: /^[a-z0-9._-]+@[a-z0-9_-]+(\.[a-z0-9_-]+)+$/i,
-  PASSWORD: /^(?=.*[a-z])(?=.*\d)\S{7,}$/i,
+  EMAIL,
+  PASSWORD,
   SITE: new RegExp(`^https?://(?:(?=[a-z0-9-]{2})${label}\\.)+[a-z]+(?::\\d+)?(?:[/?#].*)?$`, 'i'),
   COLLECTNUM: /^[1-9]\d{0,2}$/,
 }
@@ -223,7 +224,7 @@ export const CONST = {
     ITCASEPERSON: { START: 10, END: 100, UNIT: '万', INTERVAL: 1 },
   },
 
-  MAX: { ATTACH_RESUME_NUMBER: 3 },
+  MAX: { ATTACH_RESUME_NUMBER: MAX_ATTACHED_RESUMES },
   IMG: { MAXWIDTH: 1024, QUALITY: 0.8 },
   REGION: { JP: '81', KR: '82', CN: '86', HK: '852', TW: '886' },
   NIM: {

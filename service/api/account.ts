@@ -1,3 +1,4 @@
+import { MAX_HOPES } from '../../app/data/limits.ts'
 import type { LoginRequest, RegisterRequest, ServerUser } from '../../contract/index.ts'
 import { wechatAccount } from '../fakes/wechat.ts'
 import type { PublicHandlers, RequestContext, SignedInHandlers } from '../handler.ts'
@@ -50,7 +51,7 @@ const takeGuestTables = (store: Store, me: Person, body: { user?: unknown; hope?
   const chosen = fields(guest.setting)
   const identity = oneOf(chosen.identity, identities)
   const job = oneOf(chosen.job, jobs)
-  for (const hope of list(body.hope).slice(0, 6)) addOne(store, 'hope', hope, me)
+  for (const hope of list(body.hope).slice(0, MAX_HOPES)) addOne(store, 'hope', hope, me)
   for (const chanel of list(body.chanel).slice(0, mostAtOnce)) addOne(store, 'chanel', chanel, me)
   return store.update('user', me, {
     setting: { ...me.setting, ...(identity && { identity }), ...(job && { job }) },

@@ -1,3 +1,4 @@
+import { MAX_PAGE_SIZE } from '../../app/data/limits.ts'
 import type { JobKind } from '../../contract/index.ts'
 import type { SignedInContext, SignedInHandlers } from '../handler.ts'
 import { type Fields, fields, oneOf, text, texts } from '../records/input.ts'
@@ -23,8 +24,6 @@ interface SeekingEngineer extends Candidate {
   engineer: Engineer
 }
 
-const mostRows = 100
-
 /** Seekers visible in a list, in the form that searches use. Built lazily: most are discarded at once. */
 const listed = async ({ store, me }: SignedInContext, list: JobKind, condition: Fields) => {
   // The recruiter already knows people who are named by id.
@@ -45,7 +44,7 @@ const found = async <Found extends Candidate>(all: Iterable<Found>, search: Sear
   latestFirst(await matching(all, search), ({ seen }) => seen.lastLoginTime)
 
 const pageOf = <Row>(found: readonly Row[], skip: unknown, limit: unknown) => ({
-  items: paginate(found, { skip, limit }, { usual: 40, most: mostRows }),
+  items: paginate(found, { skip, limit }, { usual: 40, most: MAX_PAGE_SIZE }),
   totalItems: found.length,
   options: {},
 })

@@ -1,7 +1,7 @@
 import type { SignedInContext, SignedInHandlers } from '../handler.ts'
 import { now } from '../records/clock.ts'
 import { notFound } from '../records/httpError.ts'
-import { type Fields, fields, list, text } from '../records/input.ts'
+import { type Fields, fields, list, text, wholeText } from '../records/input.ts'
 import { talkOf } from '../records/lookups.ts'
 import type { Store } from '../records/store.ts'
 import { isOpen } from '../rights/offers.ts'
@@ -101,7 +101,7 @@ export const chatsSignedIn = {
   },
   'GET /api/help/add': (query, { store, me }) => {
     const { content, from } = fields(query.data)
-    store.add('letter', { user: me._id, content: text(content, 2000), from: text(from) })
+    store.add('letter', { user: me._id, content: wholeText(content), from: text(from) })
     return {}
   },
 } satisfies SignedInHandlers

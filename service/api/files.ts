@@ -1,3 +1,4 @@
+import { MAX_ATTACHED_RESUMES, UPLOAD_CODE_SECONDS } from '../../app/data/limits.ts'
 import type { AttachResumeEntry } from '../../contract/index.ts'
 import type { PublicHandlers, RequestContext, SignedInHandlers } from '../handler.ts'
 import { endingOf, Upload } from '../http/files.ts'
@@ -5,9 +6,6 @@ import { invalid, notSignedIn, refused } from '../records/httpError.ts'
 import { fields, text } from '../records/input.ts'
 import { resumeOf } from '../records/lookups.ts'
 import { countGuess, countTry } from '../rights/secrets.ts'
-
-const mostAttachments = 3
-const longestCode = 600
 
 /** Adds the file to the seeker's attachment resumes. */
 const attach = ({ store }: RequestContext, user: string, entry: AttachResumeEntry) => {
@@ -34,8 +32,8 @@ export const filesPublic = {
     if (!(body.files instanceof Upload)) throw invalid('请选择文件')
 
     const isResume = code !== undefined || body.kind === 'phone-upload'
-    const isFull = () => isResume && (resumeOf(store, user)?.attach?.length ?? 0) >= mostAttachments
-    const full = refused('附件简历最多3份，请先删除一份再上传')
+    const isFull = () => isResume && (resumeOf(store, user)?.attach?.length ?? 0) >= MAX_ATTACHED_RESUMES
+    const full = refused(`附件简历最多${MAX_ATTACHED_RESUMES}份，请先删除一份再上传`)
     if (isFull()) throw full
     // Double tap: the code is valid for one file only.
     if (code) store.remove('uploadCode', code)
@@ -65,7 +63,7 @@ export const filesSignedIn = {
     if (!/^[0-9a-f]{6}$/.test(_id)) throw invalid('验证码格式错误')
     // Somebody who holds many codes would receive the resumes of people who mistype theirs.
     countTry(store, `upload codes:${me._id}`, '获取验证码次数过多，请一小时后再试', 50)
-    const until = Date.now() + Math.min(Number(expire) || longestCode, longestCode) * 1000
+    const until = Date.now() + Math.min(Number(expire) || UPLOAD_CODE_SECONDS, UPLOAD_CODE_SECONDS) * 1000
     const kept = store.byId('uploadCode', _id)
     if (kept && kept.user !== me._id) throw refused('请重新打开此页面')
     // Retry: the reply to the first request was lost.

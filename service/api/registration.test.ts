@@ -73,8 +73,10 @@ test('a tag that is typed again keeps its id, and every position has tags to cho
   assert.equal(known, 'known')
   assert.deepEqual(await save('0101'), [known, id])
   assert.notEqual((await save('0301'))[1], id)
-  const names = Array.from({ length: 15 }, (_, index) => ({ key: `typed ${index}`, value: `标签${index}` }))
-  const data = { type: 'holiday' as const, selected: names, newTags: names, originalTags: [], position: '0101' }
+  // One more was typed than may be selected.
+  const newTags = Array.from({ length: 16 }, (_, index) => ({ key: `typed ${index}`, value: `标签${index}` }))
+  const names = newTags.slice(1)
+  const data = { type: 'holiday' as const, selected: names, newTags, originalTags: [], position: '0101' }
   const kept = (await visitor.post('/api/tag/updateTag', { data })).map(
     ({ key }) => service.store.byId('tag', key)?.name,
   )
@@ -82,6 +84,10 @@ test('a tag that is typed again keeps its id, and every position has tags to cho
     kept,
     names.map(({ value }) => value),
   )
+  const tooMany = { data: { ...data, selected: newTags } }
+  assert.equal((await visitor.ask('POST', '/api/tag/updateTag', tooMany)).status, 400)
+  const tooLong = { data: { ...data, newTags: [{ key: 1, value: '长'.repeat(11) }] } }
+  assert.equal((await visitor.ask('POST', '/api/tag/updateTag', tooLong)).status, 413)
   const { visitor: other } = await newcomer('8190000066603')
   const { items: theirs } = await other.get('/api/tag/list', { condition: { type: 'skill', position: '0101' } })
   assert.ok(theirs.length && theirs.every(({ name }) => name !== typed.value))

@@ -1,7 +1,8 @@
+import { MAX_TAG_LENGTH, MAX_TAGS } from '../../app/data/limits.ts'
 import type { CategoryItem } from '../../contract/index.ts'
 import type { PublicHandlers, RequestContext } from '../handler.ts'
 import { invalid, refused } from '../records/httpError.ts'
-import { type Fields, fields, list, oneOf, text, texts } from '../records/input.ts'
+import { type Fields, fields, list, oneOf, text, texts, wholeText } from '../records/input.ts'
 import { type Doc, idsIn, type Store } from '../records/store.ts'
 import { page, readList } from '../rights/resource.ts'
 import { plain } from '../search/words.ts'
@@ -46,10 +47,11 @@ export const vocabularyPublic = {
     const type = oneOf(data.type, ['skill', 'holiday', 'welfare'] as const)
     if (!type) throw invalid('unknown kind of tag')
     const position = text(data.position)
-    const selected = list(data.selected).slice(0, 15).map(fields)
+    const selected = list(data.selected).map(fields)
+    if (selected.length > MAX_TAGS) throw refused(`最多选择${MAX_TAGS}个标签`)
     const made = new Map<unknown, string>()
-    for (const entry of list(data.newTags).slice(0, 15).map(fields)) {
-      const name = text(entry.value, 10).trim()
+    for (const entry of list(data.newTags).map(fields)) {
+      const name = wholeText(entry.value, MAX_TAG_LENGTH).trim()
       const isSame = (tag: Doc<'tag'>) =>
         tag.name === name &&
         tag.type === type &&
@@ -90,10 +92,10 @@ export const keepOwnCategories = (
 ) => {
   const own = store.of('category', 'createBy', me._id)
   const changed = new Set<string>()
-  for (const entry of list(datas).slice(0, 100).map(fields)) {
+  for (const entry of list(datas).map(fields)) {
     const categoryId = text(entry.categoryId, 24)
     const kept = own.find(item => item.categoryId === categoryId)
-    const data: Partial<CategoryItem> = { group: text(entry.group, 60), value: text(entry.value, 60) }
+    const data: Partial<CategoryItem> = { group: text(entry.group, 60), value: wholeText(entry.value) }
     // An existing id belongs to somebody else's category.
     const isFree = /^[0-9a-f]{24}$/.test(categoryId) && !store.of('category', 'categoryId', categoryId).length
     if (kept ? kept.value !== data.value : isFree) changed.add(categoryId)

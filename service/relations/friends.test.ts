@@ -173,9 +173,11 @@ test('a friend who asks again stays one, and each changes only the own name for 
   const before = kept()
   equal((await who.wang.ask('POST', '/api/friend/add', { data: { user: 'li' } })).status, 400)
   deepEqual(kept(), before)
-  const data = { userRemark: '老李', applyUserRemark: '芳芳' }
+  // The settings of a chat save the same name, without a limit of their own.
+  const applyUserRemark = '芳'.repeat(100)
+  const data = { userRemark: '老李', applyUserRemark }
   await who.li.ask('PUT', '/api/friend/update', { id: 'friend', data })
-  deepEqual(kept(), { ...before, applyUserRemark: '芳芳' })
+  deepEqual(kept(), { ...before, applyUserRemark })
 })
 
 test('nobody befriends or follows themselves, a recruiter, or somebody who has left', async () => {

@@ -1,5 +1,6 @@
 import { mapValues } from 'es-toolkit/object/mapValues'
 import type { RecordMeta } from '../../contract/index.ts'
+import { mostInLine } from '../records/input.ts'
 import type { Kinds, Resource } from '../records/kinds.ts'
 
 /** Readers of a field, in ascending order of rights; its owner always reads it. */
@@ -38,11 +39,8 @@ type Rights<R> = { readonly [F in Exclude<keyof R, keyof RecordMeta>]-?: Right<R
 
 /** Marks a text of several lines, such as a job description. */
 const prose = '\n'
-/**
- * Maximum length of a field: several times the limit of its screen, which is 2,000 letters for prose and 500 for a
- * line.
- */
-export const longestIn = (form: unknown) => (form === prose ? 10_000 : 2000)
+/** Maximum length of a field: for prose several times the 2,000 letters of its screens. */
+export const longestIn = (form: unknown) => (form === prose ? 10_000 : mostInLine)
 
 const file = { id: '', name: '', type: '', size: 0, at: '' }
 const category = {

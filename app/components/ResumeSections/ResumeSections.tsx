@@ -4,12 +4,10 @@ import { ReviewResumeError, ReviewResumeErrorConfig } from '#/components/ReviewR
 import { WorksTag } from '#/components/WorksTag/WorksTag'
 import { helper, i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
+import { MAX_HOPES } from '#/data/limits'
 import type { HopeRecord, ResumeEducation, ResumeExperience, ResumeReviewCheck } from '#contract'
 import { ResumeEntry } from './ResumeEntry'
 import { ResumeSectionTitle } from './ResumeSectionTitle'
-
-/** Maximum number of job wishes. */
-export const MAX_HOPES = 6
 
 interface Section<Entry> {
   data: readonly Entry[]

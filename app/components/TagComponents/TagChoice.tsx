@@ -2,6 +2,7 @@ import { Observer } from 'mobx-react-lite'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { NetError } from '#/components/NetError/NetError'
 import { Color } from '#/core/theme'
+import { MAX_TAGS } from '#/data/limits'
 import type { Tags } from './entries'
 import { TagAdd } from './TagAdd'
 import { TagGridList } from './TagGridList'
@@ -22,7 +23,7 @@ interface Props<Entry extends object> extends Tags<Entry> {
 export const TagChoice = <Entry extends object>({
   data,
   selectedData,
-  tagCount = 15,
+  tagCount = MAX_TAGS,
   onChangeSelected,
   onRemoveSelected,
   onAddPress,

@@ -4,9 +4,10 @@ import { type LoadFailure, toLoadFailure } from '#/core/error/refusalOf'
 import { hasRecruiterLeft } from '#/core/nav/guards'
 import { error } from '#/core/ServiceHub'
 import { loadOnce } from '#/data/lazy'
+import { MAX_PAGE_SIZE } from '#/data/limits'
 import { Freshness } from './Freshness'
 import { OptimisticRows } from './OptimisticRows'
-import { MAX_PAGE_SIZE, type Occasion, type Page, type Pages, type PagingParams, pagesOf, type Source } from './pages'
+import { type Occasion, type Page, type Pages, type PagingParams, pagesOf, type Source } from './pages'
 
 export type { PagingParams }
 

@@ -1,5 +1,6 @@
 import { isBug, reportBug } from '#/core/error/bugs'
 import { loadOnce } from '#/data/lazy'
+import { MAX_PAGE_SIZE } from '#/data/limits'
 
 /** Paging parameters of a request. */
 export interface PagingParams {
@@ -36,9 +37,6 @@ interface Loaded<Row> {
   total: number
   take?: () => void
 }
-
-/** Maximum page size: servers may return no more rows at once. */
-export const MAX_PAGE_SIZE = 100
 
 /** A damaged record only loses its own row; network errors fail the page. */
 const made = async <Row>(make: () => Row | Promise<Row>, keyOf: (row: Row) => string): Promise<Row[]> => {

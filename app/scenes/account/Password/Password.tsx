@@ -5,14 +5,13 @@ import { HeGui } from '#/components/HeGui/HeGui'
 import { PhoneLine } from '#/components/PhoneLine/PhoneLine'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
+import { MAX_PASSWORD_LENGTH } from '#/data/limits'
 import type { TextInput } from '#/platform/textInput'
 import { EntryForm } from '../shared/EntryForm'
 import { NextButton } from '../shared/NextButton'
 import { TextLink } from '../shared/TextLink'
 import { PasswordModel } from './PasswordModel'
 import { styles } from './PasswordStyles'
-
-const LONGEST = 16
 
 const Fields = observer(({ model }: { model: PasswordModel }) => {
   const password = useRef<ComponentRef<typeof TextInput>>(null)
@@ -41,7 +40,7 @@ const Fields = observer(({ model }: { model: PasswordModel }) => {
         onChangeText={model.onPasswordChange}
         onSubmitEditing={model.onNextPress}
         placeholder={i('请输入密码')}
-        maxLength={LONGEST}
+        maxLength={MAX_PASSWORD_LENGTH}
         autoComplete="current-password"
         autoCapitalize="none"
         returnKeyType="go"

@@ -5,6 +5,7 @@ import { TextBox } from '#/components/TextEditor/TextBox'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
+import { MAX_FRIEND_REQUEST_LENGTH } from '#/data/limits'
 import { PersonRow } from '../shared/PersonRow'
 import { AddFriendModel } from './AddFriendModel'
 
@@ -24,7 +25,7 @@ export const AddFriend = screen({
           accessibilityLabel={i('发送添加好友申请')}
           value={model.comment}
           onChangeText={model.onChangePress}
-          maxLength={50}
+          maxLength={MAX_FRIEND_REQUEST_LENGTH}
         />
       </View>
     </FormPage>

@@ -12,7 +12,7 @@ import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
 import { Color, Font } from '#/core/theme'
-import { LONGEST } from '../shared/Writing'
+import { MAX_POST_LENGTH } from '#/data/limits'
 import { PublishInformationModel } from './PublishInformationModel'
 
 interface Props {
@@ -81,7 +81,7 @@ const Post = observer(({ model }: Props) => {
                 onChangeText={model.onChangePress}
                 onPressIn={model.onHideEmojiPress}
                 placeholder="这一刻的想法..."
-                maxLength={LONGEST}
+                maxLength={MAX_POST_LENGTH}
               />
             </View>
           </View>

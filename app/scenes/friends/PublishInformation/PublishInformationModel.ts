@@ -9,14 +9,13 @@ import { emitter, error, helper, i, nav, net, toast } from '#/core/ServiceHub'
 import type { ScreenModel } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
 import { guardUnsavedChanges, pressed, withoutLast } from '#/core/tool'
+import { MAX_POST_LENGTH, MAX_POST_PHOTOS } from '#/data/limits'
 import type { SpecificationRecord } from '#contract'
 import { copyText } from '../shared/lineActions'
 import { withEmoji } from '../shared/Writing'
 
-const MAX_PHOTOS = 9
-
 export class PublishInformationModel implements ScreenModel {
-  readonly photos = new PhotoList(MAX_PHOTOS)
+  readonly photos = new PhotoList(MAX_POST_PHOTOS)
   @observable accessor textInfo = ''
   @observable accessor isChooseEmojiShow = false
   @observableRef accessor specification: SpecificationRecord | undefined
@@ -59,7 +58,7 @@ export class PublishInformationModel implements ScreenModel {
     this.textInfo = text
   }
   onEmojiPress = (emoji: string) => {
-    this.textInfo = withEmoji(this.textInfo, emoji)
+    this.textInfo = withEmoji(this.textInfo, emoji, MAX_POST_LENGTH)
   }
   onDeleteTextPress = () => {
     this.textInfo = withoutLast(this.textInfo)

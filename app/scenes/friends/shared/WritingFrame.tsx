@@ -8,9 +8,10 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { restorableSheet } from '#/core/screen/restorableSheet'
 import { Color, Font } from '#/core/theme'
+import { MAX_COMMENT_LENGTH } from '#/data/limits'
 import { Pressable } from '#/platform/pressable'
 import { TextInput } from '#/platform/textInput'
-import { LONGEST, type Writing } from './Writing'
+import type { Writing } from './Writing'
 
 type Parts = 'isOpen' | 'hasEmoji' | 'target' | 'draft' | 'text' | 'toKeep' | 'hint' | 'write' | 'add' | 'removeLast'
 
@@ -74,7 +75,7 @@ const Field = observer(({ writing }: Pick<Props, 'writing'>) => {
           multiline
           submitBehavior="submit"
           blurOnSubmit
-          maxLength={LONGEST}
+          maxLength={MAX_COMMENT_LENGTH}
           returnKeyType="send"
           enterKeyHint="send"
           placeholder={hint}

@@ -7,7 +7,8 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
-import { LocationModel, MAX_LINES } from './LocationModel'
+import { MAX_LINES } from '#/data/limits'
+import { LocationModel } from './LocationModel'
 
 /** Lines and stations for hourly jobs. */
 export const Location = screen({

@@ -3,6 +3,7 @@ import { LoadState } from '#/components/DetailFrame/LoadState'
 import { CONST, emitter, error, i, j, nav, toast } from '#/core/ServiceHub'
 import { PersistedCondition } from '#/core/screen/PersistedCondition'
 import { jobPreferences } from '#/core/store/jobPreferences'
+import { MAX_LINES } from '#/data/limits'
 import { railways } from '#/data/railways'
 import { arbeitDefaults } from '../JobHuntArbeit/JobHuntArbeitModel'
 import { byLine } from '../shared/byLine'
@@ -18,8 +19,6 @@ interface Subscribed {
   stationValue: string[]
   cityKey: string
 }
-
-export const MAX_LINES = 6
 
 export class LocationModel {
   @observableRef accessor chanelItems: readonly Subscribed[] = []

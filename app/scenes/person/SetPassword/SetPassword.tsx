@@ -4,9 +4,15 @@ import { FormPage } from '#/components/FormPage/FormPage'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
+import { MAX_PASSWORD_LENGTH } from '#/data/limits'
 import { SetPasswordModel } from './SetPasswordModel'
 
-const field = { secureTextEntry: true, maxLength: 16, autoCapitalize: 'none', autoComplete: 'new-password' } as const
+const field = {
+  secureTextEntry: true,
+  maxLength: MAX_PASSWORD_LENGTH,
+  autoCapitalize: 'none',
+  autoComplete: 'new-password',
+} as const
 
 export const SetPassword = screen({
   name: 'SetPassword',

@@ -2,6 +2,7 @@ import { compareStructural, computed, observable, observableRef } from 'mobx'
 import { helper, i, j, localTableData, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { ask, guardUnsavedChanges, pressed, toggled } from '#/core/tool'
+import { MAX_LINES } from '#/data/limits'
 import { PrefectureTable } from '#/data/places/PrefectureTable'
 import type { PickerParams } from '../scenes'
 import { RailwayTables } from '../shared/RailwayTables'
@@ -12,7 +13,6 @@ type Params = PickerParams<'areaAndTram'>
 type Start = Partial<Pick<Params['data'], 'city' | 'line' | 'station'>>
 
 const TOKYO = '130001'
-const MAX_LINES = 6
 
 export class AreaAndTramModel extends RailwayTables {
   /** Selected prefecture. */

@@ -4,10 +4,10 @@ import { LoadPlaceholder } from '#/components/DetailFrame/LoadPlaceholder'
 import { HeaderTextButton } from '#/components/KivoHeader/HeaderTextButton'
 import { Page } from '#/components/Page/Page'
 import { ResumeEntry } from '#/components/ResumeSections/ResumeEntry'
-import { MAX_HOPES } from '#/components/ResumeSections/ResumeSections'
 import { helper, i, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
+import { MAX_HOPES } from '#/data/limits'
 import { IntentionModel } from './IntentionModel'
 
 export interface IntentionParams {

@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import { LoadState } from '#/components/DetailFrame/LoadState'
-import { MAX_HOPES } from '#/components/ResumeSections/ResumeSections'
 import { i, nav } from '#/core/ServiceHub'
+import { MAX_HOPES } from '#/data/limits'
 import type { HopeRecord } from '#contract'
 import { wishes } from '../shared/wishes'
 

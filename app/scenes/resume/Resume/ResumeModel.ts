@@ -1,7 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { LoadState } from '#/components/DetailFrame/LoadState'
 import { DateModal } from '#/components/PickerModal/DateModal'
-import { MAX_HOPES } from '#/components/ResumeSections/ResumeSections'
 import { tagNames } from '#/core/actions/tagNames'
 import { updateOwnUser } from '#/core/actions/updateOwnUser'
 import { firstMissing } from '#/core/nav/checks'
@@ -11,6 +10,7 @@ import { CONST, emitter, error, helper, i, itcase, nav, net, toast } from '#/cor
 import { loadAgain } from '#/core/screen/ReloadWhenStale'
 import { appModel } from '#/core/store/AppModel'
 import { pressed, signedInWithPhone, signInFormGuard } from '#/core/tool'
+import { MAX_HOPES } from '#/data/limits'
 import type { HopeRecord, ResumeEducation, ResumeExperience, ResumeRecord, ServerUser } from '#contract'
 
 export interface ResumeParams {

@@ -1,13 +1,13 @@
 import { delay } from 'es-toolkit/promise/delay'
 import { failureKind } from '#/core/error/failureKind'
 import { CONST, emitter, error, nav, net } from '#/core/ServiceHub'
+import { UPLOAD_CODE_SECONDS } from '#/data/limits'
 import { clipboard } from '#/platform/clipboard'
 
 export interface UploadGuideParams {
   kind: 'computer' | 'phone'
 }
 
-const LIFETIME_SECONDS = 600
 const DIGITS = 6
 const RETRY_MS = 3000
 
@@ -31,7 +31,7 @@ export class UploadGuideModel {
 
   /** Retries until the server knows the code, which is already on the screen. */
   private async register(isRetry = false): Promise<void> {
-    const data = { code: this.code, type: 'FILE_UPLOAD' as const, expire: LIFETIME_SECONDS }
+    const data = { code: this.code, type: 'FILE_UPLOAD' as const, expire: UPLOAD_CODE_SECONDS }
     try {
       await net.post('/api/sms/add', { data }, !isRetry)
     } catch (failure) {

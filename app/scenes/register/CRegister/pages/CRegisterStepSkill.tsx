@@ -6,9 +6,8 @@ import { error, nav, net } from '#/core/ServiceHub'
 import type { Entry, SkillTag } from '#/core/storage/records/UserRegisterData'
 import { appModel } from '#/core/store/AppModel'
 import { toggled } from '#/core/tool'
+import { MAX_TAGS } from '#/data/limits'
 import { type StepProps, wizardPage } from '../wizardPage'
-
-const MAX_SKILLS = 15
 
 /** Skills of the last job, or of the wished one. */
 class SkillForm {
@@ -72,7 +71,7 @@ class SkillForm {
   }
 
   onToggle = ({ _id }: SkillTag) => {
-    this.chosen = toggled(this.chosen, _id, MAX_SKILLS)
+    this.chosen = toggled(this.chosen, _id, MAX_TAGS)
   }
 
   setAddTag = (name: string) => {
@@ -96,7 +95,7 @@ export const CRegisterStepSkill = wizardPage({
       selectedData={form.selected}
       keyName="_id"
       valueName="name"
-      tagCount={MAX_SKILLS}
+      tagCount={MAX_TAGS}
       onChangeSelected={form.onToggle}
       onRemoveSelected={form.onToggle}
       onAddPress={form.onAddPress}
