@@ -1,20 +1,8 @@
 import { useCallback, useState } from 'react'
-import { log, net } from '#/core/ServiceHub'
 import { useVisibilityChange } from './useVisibilityChange'
 
 /** Minimum time in which somebody could have changed something at a computer. */
 const A_WHILE_MS = 60_000
-
-/** Reloads a page silently. Drops a reply that is older than a change made here. */
-export const loadAgain = async <Loaded>(load: () => Promise<Loaded>, show: (loaded: Loaded) => unknown) => {
-  const { changes } = net
-  try {
-    const loaded = await load()
-    if (net.changes === changes) await show(loaded)
-  } catch (failure) {
-    log.error(failure)
-  }
-}
 
 interface Props {
   load: () => unknown

@@ -5,7 +5,6 @@ import type { ItExperienceTexts, ItHistoryTexts } from '#/core/itcase/resumeText
 import { firstMissing } from '#/core/nav/checks'
 import { reopenPage, wayBack } from '#/core/nav/PageRequest'
 import { CONST, error, helper, i, itcase, nav, net, toast } from '#/core/ServiceHub'
-import { loadAgain } from '#/core/screen/ReloadWhenStale'
 import { appModel } from '#/core/store/AppModel'
 import { coalesce, pressed, signedInWithPhone, signInFormGuard } from '#/core/tool'
 import type { ItExperience, ItHistory, Qualifications, ResumeEducation, ResumeRecord, ServerUser } from '#contract'
@@ -65,7 +64,7 @@ export class ItResumeModel {
   initResume = () => this.arrival.of(async () => this.show(await this.load()))
 
   renew = () =>
-    loadAgain(
+    this.arrival.renew(
       () => this.load(false),
       loaded => this.show(loaded),
     )

@@ -7,7 +7,6 @@ import { firstMissing } from '#/core/nav/checks'
 import { reopenPage } from '#/core/nav/PageRequest'
 import { router } from '#/core/router/router'
 import { CONST, emitter, error, helper, i, itcase, nav, net, toast } from '#/core/ServiceHub'
-import { loadAgain } from '#/core/screen/ReloadWhenStale'
 import { appModel } from '#/core/store/AppModel'
 import { pressed, signedInWithPhone, signInFormGuard } from '#/core/tool'
 import { MAX_HOPES } from '#/data/limits'
@@ -62,7 +61,7 @@ export class ResumeModel {
   initResume = () => this.arrival.of(async () => this.show(await this.load()))
 
   renew = () =>
-    loadAgain(
+    this.arrival.renew(
       () => this.load(false),
       loaded => this.show(loaded),
     )
