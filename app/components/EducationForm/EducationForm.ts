@@ -43,10 +43,6 @@ export interface EducationKind {
 const kept = {
   field: 'education',
   same: ['school', 'degree', 'start', 'end', 'major', 'degreeType'],
-  joint: [
-    ['start', 'end'],
-    ['degree', 'degreeType', 'major'],
-  ],
   order: newestFirst,
 } as const
 

@@ -28,10 +28,6 @@ export interface JobParams {
 const kind = {
   field: 'experience',
   same: ['position', 'content', 'company', 'start', 'end'],
-  joint: [
-    ['start', 'end'],
-    ['position', 'skill'],
-  ],
   order: newestFirst,
 } as const
 
