@@ -607,7 +607,7 @@ test('conditions find what they say, and nothing runs that comes from outside', 
     [{ 'to.personal': true }, it],
     [{ to: { personal: true } }, it],
     [{ _id: { $in: ['a00000000000000000000002', 'none'] } }, 1],
-    [{ _id: Array.from({ length: 500 }, (_, index) => `a0${String(index).padStart(22, '0')}`) }, full],
+    [{ _id: Array.from({ length: 700 }, (_, index) => `a0${String(index).padStart(22, '0')}`) }, full],
     [{ type: '0', workSystem: '' }, full],
     ...[{ positionStatus: 'x' }, { companys: ['x'] }, { ids: ['x'] }, { bossId: 'x' }, { name: '没有这个' }].map(
       (none): [object, number] => [none, 0],

@@ -15,12 +15,12 @@ import {
 } from './doings.ts'
 import { engineerCategories } from './engineerResume.ts'
 import { homeBanners, moreServices, positionGroups } from './home.ts'
-import { positionMappings } from './jobs.ts'
 import { engineerId } from './named.ts'
 import { cares, friends, likes, postComments, posts } from './network.ts'
 import { moreCases, moreTalents, ownCategories, partnerBanners, partnerMarks, partnerPopUp } from './partners.ts'
 import { chanels, hopes, resumes, users } from './people.ts'
 import { itTalents, positions } from './positions.ts'
+import { positionMappings } from './positionWords.ts'
 import {
   colleaguesAndFounder,
   interviews,

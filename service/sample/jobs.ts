@@ -1,6 +1,3 @@
-import { PositionLeafTable } from '../../app/data/PositionCategoryTable.ts'
-import { sampleId } from './random.ts'
-
 /** Texts of the sample positions, for each position category. */
 export interface Job {
   /** Key of the position category. */
@@ -16,17 +13,20 @@ export interface Job {
   experience: readonly string[]
   japanese: readonly string[]
   skills: readonly string[]
+  /** Major of the candidates, if the work requires one. */
+  major?: string
   /** Monthly pay in 万円, from the lowest to the highest. */
   pay: readonly [number, number]
   /** Hourly pay in yen, if the work is also offered by the hour. */
   hourly?: readonly [number, number]
 }
 
-const anybody = ['0000', '0001']
-const whoBegan = ['0000', '0003']
-const talks = ['0009', '0009', '0004']
-const writes = ['0003', '0003', '0002']
+export const anybody = ['0000', '0001']
+export const whoBegan = ['0000', '0003']
+export const talks = ['0009', '0009', '0004']
+export const writes = ['0003', '0003', '0002']
 
+/** The most frequent position categories. */
 export const jobs: readonly Job[] = [
   {
     key: '0101',
@@ -269,48 +269,5 @@ export const jobs: readonly Job[] = [
     hourly: [1113, 1300],
   },
 ]
-
-/** Everyday names of the work, beside the titles and skills of the sample jobs. */
-const everyday: readonly [position: string, words: string][] = [
-  ['1302', '程序员 编程 软件 开发 码农 网络 测试 前端 后端'],
-  ['1412', '保洁 打扫 清扫'],
-  ['1404', '服务生 端盘子 餐厅 居酒屋 咖啡店'],
-  ['1406', '护士 护工 介护 养老院'],
-  ['0901', '店员 便利店 免税店 药妆'],
-  ['1411', '快递 送货 搬运 外卖'],
-  ['1001', '工厂 流水线 打包 仓库'],
-  ['1402', '做饭 烧烤 面点'],
-  ['1407', '开车 驾驶员'],
-  ['1307', '老师 家教 教日语'],
-  ['1410', '美容师 按摩 美甲 理发'],
-  ['0301', '前台 文员 行政 办公室'],
-  ['0401', '出纳 记账'],
-  ['1305', '美工 画图'],
-  // As in Japanese job advertisements.
-  ['1402', 'コック シェフ 調理師 板前'],
-  ['1404', 'ホールスタッフ ウェイター カフェ レストラン'],
-  ['0901', 'コンビニ レジ 販売'],
-  ['1302', 'プログラマー エンジニア'],
-  ['1403', 'キッチン 皿洗い'],
-  ['1412', 'ホテル清掃'],
-  ['1406', 'ヘルパー'],
-  ['1411', 'ドライバー 引越'],
-  ['1001', 'ライン作業 ピッキング 製造'],
-  ['1301', '通訳'],
-  ['0801', 'コールセンター'],
-  ['0301', 'フロント 受付'],
-  ['1305', 'デザイナー'],
-  ['0901', 'ドラッグストア'],
-  ['1407', '運転手'],
-]
-
-/** Search words mapped to position categories. */
-export const positionMappings = () =>
-  [
-    ...jobs.flatMap(({ key, titles, skills }) => [...titles, ...skills].map(name => ({ name, position: key }))),
-    ...everyday.flatMap(([position, words]) => words.split(' ').map(name => ({ name, position }))),
-    // The app itself only finds exact matches of these.
-    ...PositionLeafTable.all.map(({ key, value }) => ({ name: value, position: key })),
-  ].map((mapping, index) => ({ _id: sampleId('ab', index + 1), ...mapping }))
 
 export const jobOf = (key: string | undefined) => jobs.find(job => job.key === key)

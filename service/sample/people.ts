@@ -3,6 +3,7 @@ import { experiencedSeekers } from './candidates.ts'
 import { companies, recruiterId } from './companies.ts'
 import { engineer, linYue, others, zhou } from './named.ts'
 import { daysAgo, seededRandom } from './random.ts'
+import { rareJobs } from './rareJobs.ts'
 import { men, phone, pictures, type Sample, seeker, surnames, women } from './seekers.ts'
 
 const japanese = ['佐藤', '鈴木', '高橋', '田中', '伊藤', '渡辺', '山本', '中村', '小林', '加藤', '吉田', '松本']
@@ -15,6 +16,7 @@ const seekers = () => [
   engineer(),
   ...Array.from({ length: seekerCount - 2 }, (_, index) => seeker(index + 3)),
   ...experiencedSeekers(),
+  ...rareJobs.flatMap((job, row) => Array.from({ length: 3 }, (_, index) => seeker(601 + 3 * row + index, job))),
 ]
 
 const recruiter = (company: string, number: number): Sample<ServerUser> => {

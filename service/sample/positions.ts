@@ -4,6 +4,7 @@ import { companies, recruiterId } from './companies.ts'
 import { papers } from './itResumes.ts'
 import { type Job, jobs } from './jobs.ts'
 import { daysAgo, lasting, monthsFromNow, sampleId, seededRandom } from './random.ts'
+import { rareJobs } from './rareJobs.ts'
 import { menPictures, womenPictures } from './seekers.ts'
 import { somewhere } from './stations.ts'
 import { holidayIds, skillIds, welfareIds } from './tags.ts'
@@ -116,9 +117,11 @@ const jobOffers = (type: '0' | '1') => {
   const offered = jobs.filter(job => type === '0' || job.hourly)
   const wanted = offered.flatMap(job => Array.from({ length: demand[job.key] ?? 1 }, () => job))
   const own = offered.filter(job => job.industries.includes(first?.company.industry ?? ''))
-  return Array.from({ length: type === '0' ? 480 : 320 }, (_, index) => {
-    const ours = index % turn ? undefined : own[(index / turn) % own.length]
-    const job = ours ?? wanted[(index * 37) % wanted.length]
+  const count = type === '0' ? 480 : 320
+  const rare = rareJobs.filter(job => type === '0' || job.hourly).flatMap(job => Array.from({ length: 6 }, () => job))
+  return Array.from({ length: count + rare.length }, (_, index) => {
+    const ours = index % turn || index >= count ? undefined : own[(index / turn) % own.length]
+    const job = ours ?? rare[index - count] ?? wanted[(index * 37) % wanted.length]
     const fitting = employers.filter(({ company }) => job?.industries.includes(company.industry))
     const employer = ours ? first : fitting[(index * 13) % fitting.length]
     return job && employer && { ...employer, job }

@@ -1,7 +1,7 @@
 import { CodeDictionary } from '../../app/data/CodeDictionary.ts'
 import type { ChanelRecord, HopeRecord, ResumeRecord, ServerUser } from '../../contract/index.ts'
 import { itResume } from './itResumes.ts'
-import { jobs } from './jobs.ts'
+import { type Job, jobs } from './jobs.ts'
 import { daysAgo, monthsFromNow, sampleId, seededRandom } from './random.ts'
 import { somewhere } from './stations.ts'
 import { skillIds } from './tags.ts'
@@ -13,6 +13,7 @@ export const phone = (number: number) => `8190000${String(number).padStart(5, '0
 export const surnames = '王李张刘陈杨黄赵周吴徐孙马朱胡郭何林高罗郑梁谢宋唐许邓冯韩曹'
 export const women = ['思雨', '静怡', '晓彤', '佳宁', '若溪', '梦洁', '雅琪', '欣妍', '子涵', '语桐', '安琪', '书瑶']
 export const men = ['浩然', '宇航', '志远', '子轩', '俊杰', '明哲', '嘉伟', '天宇', '文博', '泽楷', '建宁', '家辉']
+const universities = ['临江理工大学', '霞ヶ峰大学', '青葉台国際大学']
 export const schools = [
   '星河大学',
   '临江理工大学',
@@ -81,14 +82,14 @@ const makeAgree = (number: number, user: Sample<ServerUser>, resume: Sample<Resu
   itHistory.projectLang = [...new Set([...used, ...(itHistory.projectLang ?? [])])].slice(0, 5)
 }
 
-/** A seeker with a matching resume and job wish. */
-export const seeker = (number: number) => {
+/** A seeker with a matching resume and job wish, by default for one of the frequent jobs. */
+export const seeker = (number: number, wish?: Job) => {
   const luck = seededRandom(7000 + number)
   const { between, chance, pick, some } = luck
   const id = sampleId('5e', number)
   const woman = chance(0.5)
-  const age = between(21, 44)
-  const job = pick(wished)
+  const age = between(wish ? 28 : 21, 44)
+  const job = wish ?? pick(wished)
   const worked = Math.max(0, age - between(22, 25))
   const isEngineer = job.key === '1302'
   const months = (back: number) => `${year - back}-${String(between(1, 12)).padStart(2, '0')}`
@@ -121,18 +122,18 @@ export const seeker = (number: number) => {
     _id: sampleId('7e', number),
     user: id,
     language: {
-      japanese: pick(CodeDictionary['1008'].all.slice(1)).key,
+      japanese: job.major ? pick(job.japanese) : pick(CodeDictionary['1008'].all.slice(1)).key,
       english: pick(CodeDictionary['1009'].all.slice(1)).key,
     },
     visaType: pick(['0001', '0001', '0004', '0005', '0006', '0008']),
     vantage: pick(worked && withGuests.includes(job.key) ? strengths : strengths.slice(0, -1)),
     education: [
       {
-        school: pick(schools),
-        degree: pick(['0004', '0005', '0005', '0006']),
+        school: pick(job.major ? universities : schools),
+        degree: pick(job.major ? ['0005', '0006'] : ['0004', '0005', '0005', '0006']),
         start: String(year - age + 18),
         end: String(year - age + 22),
-        major: pick(['日语', '国际贸易', '计算机科学', '经营学', '旅游管理', '会计学']),
+        major: job.major ?? pick(['日语', '国际贸易', '计算机科学', '经营学', '旅游管理', '会计学']),
         degreeType: '1',
       },
     ],

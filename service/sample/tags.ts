@@ -1,7 +1,7 @@
 import type { TagRecord } from '../../contract/index.ts'
 import { jobs } from './jobs.ts'
 import { sampleId } from './random.ts'
-import { otherSkills } from './skills.ts'
+import { rareJobs } from './rareJobs.ts'
 
 const holidays = [
   '完全周休二日',
@@ -27,9 +27,9 @@ const welfare = [
 ]
 
 const skillId = (key: string, at: number) => sampleId('7a', Number(key) * 100 + at)
-const skills = () => [...jobs.map(({ key, skills }) => [key, skills] as const), ...Object.entries(otherSkills)]
+const all = [...jobs, ...rareJobs]
 export const skillIds = (key: string) =>
-  (jobs.find(job => job.key === key)?.skills ?? []).map((_, index) => skillId(key, index))
+  (all.find(job => job.key === key)?.skills ?? []).map((_, index) => skillId(key, index))
 export const holidayIds = holidays.map((_, index) => sampleId('7b', index + 1))
 export const welfareIds = welfare.map((_, index) => sampleId('7c', index + 1))
 
@@ -43,7 +43,7 @@ export const tags = () => {
     valid: 1 as const,
   })
   return [
-    ...skills().flatMap(([key, names]) => names.map((name, index) => tag(skillId(key, index), name, 'skill', key))),
+    ...all.flatMap(({ key, skills }) => skills.map((name, index) => tag(skillId(key, index), name, 'skill', key))),
     ...holidays.map((name, index) => tag(holidayIds[index] ?? '', name, 'holiday')),
     ...welfare.map((name, index) => tag(welfareIds[index] ?? '', name, 'welfare')),
   ]

@@ -7,7 +7,7 @@ import type { SignedInContext } from '../handler.ts'
 import { inJapan } from '../records/clock.ts'
 import type { Fields } from '../records/input.ts'
 import { type Doc, Store } from '../records/store.ts'
-import { positionMappings } from '../sample/jobs.ts'
+import { positionMappings } from '../sample/positionWords.ts'
 import { categories } from '../sample/vocabulary.ts'
 
 /** Typical searches with the people or positions that they must find: no false negatives, no false positives. */
