@@ -50,7 +50,7 @@ journey('a guest goes from the home tab to work of each kind, and finds the page
   await home.press('その他')
   await home.press('Kotlin')
   await page.getByText('IT案件（Kotlin）').waitFor()
-  await page.getByRole('button').filter({ hasText: '【Kotlin】' }).last().click()
+  await page.getByRole('button').filter({ hasText: '旅行予約アプリの機能追加' }).last().click()
   // IT cases require an account.
   await page.getByText('取消').click()
 })
