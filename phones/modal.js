@@ -11,19 +11,19 @@ const Modal = ({ visible = true, animationType = 'none', onShow, onDismiss, onRe
   const presenter = useContext(Presenter)
   const [own] = useState(() => ({ isTaken: false }))
   const [isPresented, setPresented] = useState(false)
-  const heard = useRef({})
-  heard.current = { onShow, onDismiss }
+  const listeners = useRef({})
+  listeners.current = { onShow, onDismiss }
   useEffect(() => {
     if (!visible || presenter.isTaken) return undefined
     presenter.isTaken = true
     setPresented(true)
-    const shown = setTimeout(() => heard.current.onShow?.(), animationType === 'none' ? 0 : FADE_MS)
+    const shown = setTimeout(() => listeners.current.onShow?.(), animationType === 'none' ? 0 : FADE_MS)
     return () => {
       clearTimeout(shown)
       const gone = () => {
         presenter.isTaken = false
         setPresented(false)
-        heard.current.onDismiss?.()
+        listeners.current.onDismiss?.()
       }
       setTimeout(gone, animationType === 'none' ? 0 : FADE_MS)
     }

@@ -117,7 +117,7 @@ export const launch = async ({ isNew = false } = {}) => {
     texts: () => texts().join(' | '),
     /** Sends the app to the background. */
     leave() {
-      for (const [, heard] of native.AppState.addEventListener.mock.calls) heard('background')
+      for (const [, listener] of native.AppState.addEventListener.mock.calls) listener('background')
     },
     /** Accepts the terms, for which Android's app asks itself. */
     agree: async () => isAndroid && phone.press('同意'),

@@ -94,8 +94,8 @@ jest.mock('expo-notifications', () => ({
 }))
 jest.mock('@react-native-community/netinfo', () => ({
   configure() {},
-  addEventListener(heard) {
-    heard({ isConnected: true })
+  addEventListener(listener) {
+    listener({ isConnected: true })
     return () => {}
   },
 }))

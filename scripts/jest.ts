@@ -19,9 +19,9 @@ const failuresIn = (output: string) => {
 }
 
 /** Runs unit tests and returns the failures. */
-export const runJest = async (args: string[], tell: (line: string) => void) => {
+export const runJest = async (args: string[], print: (line: string) => void) => {
   const { code, output } = await run('jest', [...args, '--silent'], { silent: true })
-  tell(output.trim())
+  print(output.trim())
   if (!code) return []
   const faults = failuresIn(output)
   return faults.length ? faults : output.trim().split('\n').slice(-5)

@@ -6,15 +6,15 @@ import { runJourneys } from './journeys.ts'
 import { missingBinaries } from './systems.ts'
 import { runTests } from './tests.ts'
 
-/** Prints its output by `tell`, and resolves with a message for each fault. */
-type Check = (tell: (line: string) => void) => Promise<string[]>
+/** Prints its output by `print`, and resolves with a message for each fault. */
+type Check = (print: (line: string) => void) => Promise<string[]>
 
 /** A program whose output contains faults in lines of a given format. */
 const tool =
   (name: Program, args: string[], faults: RegExp): Check =>
-  async tell => {
+  async print => {
     const { code, output } = await run(name, args, { silent: true })
-    tell(output.trim())
+    print(output.trim())
     const told = new Set(output.match(faults) ?? output.trim().split('\n').slice(-5))
     return code ? [...told] : []
   }
@@ -38,8 +38,8 @@ const checks: Record<string, Check> = {
   names,
   systems: missingBinaries,
   lint: tool('biome', ['check'], /^\S+\.\w+(:\d+:\d+)? .*?(?= ━)/gm),
-  units: tell => runJest([], tell),
-  service: tell => runTests(globSync('service/**/*.test.ts'), tell),
+  units: print => runJest([], print),
+  service: print => runTests(globSync('service/**/*.test.ts'), print),
 }
 
 /** Timeouts, which may come from a busy machine. */
@@ -55,11 +55,11 @@ process.on('SIGTERM', stop).on('SIGINT', stop)
 
 const failed: string[] = []
 let load = 0
-const go = async (name: string, check: Check, tell?: (line: string) => void) => {
+const go = async (name: string, check: Check, print?: (line: string) => void) => {
   if (isStopped) return
   const from = performance.now()
   const said: string[] = []
-  const faults = await check(tell ?? (line => said.push(line))).catch(error => [String(error)])
+  const faults = await check(print ?? (line => said.push(line))).catch(error => [String(error)])
   const took = ((performance.now() - from) / 1000).toFixed(1)
   console.log([`\n== ${name}: ${faults.length ? 'failed' : 'passed'} after ${took} s`, ...said].join('\n'))
   load = Math.max(load, loadavg()[0] ?? 0)
@@ -67,7 +67,7 @@ const go = async (name: string, check: Check, tell?: (line: string) => void) => 
 }
 
 await Promise.all(Object.entries(checks).map(([name, check]) => go(name, check)))
-await go('phones', tell => runJest(['-c', 'phones/jest.config.js', '--forceExit', 'phones/[^/]+$'], tell))
+await go('phones', print => runJest(['-c', 'phones/jest.config.js', '--forceExit', 'phones/[^/]+$'], print))
 if (!isStopped) console.log('\n== journeys')
 await go('journeys', () => runJourneys(), console.log)
 

@@ -12,7 +12,7 @@ const placeIn = (stack = '') =>
     ?.findLast((place, index) => !index || place.includes(':'))
 
 /** Runs test files, reports each test when it ends, and returns the failures. */
-export const runTests = async (files: string[], tell: (line: string) => void = console.log) => {
+export const runTests = async (files: string[], print: (line: string) => void = console.log) => {
   const faults: string[] = []
   let done = 0
   const stop = new AbortController()
@@ -33,14 +33,14 @@ export const runTests = async (files: string[], tell: (line: string) => void = c
       return
     }
     const at = `${done} of ${files.length} files`
-    if (passed) return tell(`${at} ${skip ? '–' : '✔'} ${name} (${(duration_ms / 1000).toFixed(1)} s)`)
+    if (passed) return print(`${at} ${skip ? '–' : '✔'} ${name} (${(duration_ms / 1000).toFixed(1)} s)`)
     const cause = error?.cause instanceof Error ? error.cause : error
     const place = placeIn(cause?.stack) ?? relative(root, file ?? '')
     const fault = `✖ ${place} ${isFile ? '' : name}\n${indented(stripVTControlCharacters(cause?.message ?? ''))}`
     faults.push(fault)
-    tell(`${at} ${fault}`)
+    print(`${at} ${fault}`)
   })
-  for (const said of ['test:stdout', 'test:stderr'] as const) tests.on(said, ({ message }) => tell(message.trimEnd()))
+  for (const said of ['test:stdout', 'test:stderr'] as const) tests.on(said, ({ message }) => print(message.trimEnd()))
   for await (const _ of tests);
   process.off('SIGTERM', end).off('SIGINT', end)
   return stop.signal.aborted ? [...faults, `✖ stopped from outside after ${done} of ${files.length} files`] : faults

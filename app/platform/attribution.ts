@@ -5,7 +5,7 @@ export interface AttributionOptions {
   appId: string
   debug: boolean
   /** Called with data on the install and on deep links. */
-  heard: (what: string, data: unknown) => void
+  onData: (what: string, data: unknown) => void
 }
 
 let started: Promise<typeof AppsFlyer> | undefined
@@ -13,12 +13,12 @@ let started: Promise<typeof AppsFlyer> | undefined
 const sdk = () => started ?? Promise.reject(new Error('attribution is off'))
 
 export const attribution = {
-  async start({ key, appId, debug, heard }: AttributionOptions) {
+  async start({ key, appId, debug, onData }: AttributionOptions) {
     if (!key) return
     started ??= import('react-native-appsflyer').then(module => module.default)
     const appsFlyer = await sdk()
-    appsFlyer.onInstallConversionData(data => heard('install', data))
-    appsFlyer.onDeepLink(data => heard('link', data))
+    appsFlyer.onInstallConversionData(data => onData('install', data))
+    appsFlyer.onDeepLink(data => onData('link', data))
     await appsFlyer.initSdk({
       devKey: key,
       appId,

@@ -29,5 +29,5 @@ test('an engine that lacks them has promises to settle from outside, and request
   await expect(broken.promise).rejects.toThrow('broken')
   const signal = AbortSignal.timeout(1)
   expect(signal.aborted).toBe(false)
-  await new Promise(heard => signal.addEventListener('abort', heard))
+  await new Promise(listener => signal.addEventListener('abort', listener))
 })

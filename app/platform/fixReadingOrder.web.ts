@@ -6,13 +6,13 @@ let made = 0
 export const fixReadingOrder = (found: FlatList | null) => {
   const list: HTMLElement | undefined = found?.getScrollableNode()
   const content = list?.firstElementChild
-  const tell = () => {
+  const setOrder = () => {
     const rows = [...(content?.children ?? [])].reverse()
     for (const row of rows) row.id ||= `row-${++made}`
     content?.setAttribute('aria-owns', rows.map(({ id }) => id).join(' '))
   }
-  tell()
-  const rows = new MutationObserver(tell)
+  setOrder()
+  const rows = new MutationObserver(setOrder)
   if (content) rows.observe(content, { childList: true })
   return () => rows.disconnect()
 }

@@ -92,7 +92,7 @@ test('a phone that has slept connects anew as soon as somebody looks at it', asy
   Object.assign(globalThis, { WebSocket: Line })
   const im = await localIm.getInstance({ ...options, account: 'sleeper' })
   const wake = () => {
-    for (const [, tell] of jest.mocked(AppState.addEventListener).mock.calls) tell('active')
+    for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls) listener('active')
     return Line.all.length
   }
   const before = Line.all.length

@@ -58,7 +58,7 @@ class Account implements ImInstance {
   private isWelcome = false
   private helloAt = 0
   /** Wall clock, which also runs while a phone sleeps. */
-  private heardAt = Date.now()
+  private repliedAt = Date.now()
   private isDestroyed = false
   private pause = FIRST_RETRY_MS
   private retry?: ReturnType<typeof setTimeout>
@@ -121,7 +121,7 @@ class Account implements ImInstance {
       this.request({ kind: 'hello', account, token, device: this.device, inParts: true })
     }
     socket.onmessage = ({ data }) => {
-      if (this.socket === socket) this.hear(JSON.parse(data))
+      if (this.socket === socket) this.onReply(JSON.parse(data))
     }
     socket.onclose = () => {
       if (this.socket === socket) this.retryLater()
@@ -135,7 +135,7 @@ class Account implements ImInstance {
    */
   reconnect() {
     this.pause = FIRST_RETRY_MS
-    if (Math.abs(Date.now() - this.heardAt) > 2 * HEARTBEAT_MS) this.disconnect()
+    if (Math.abs(Date.now() - this.repliedAt) > 2 * HEARTBEAT_MS) this.disconnect()
     if (this.socket) this.request({ kind: 'beat' })
     else this.connect()
   }
@@ -214,8 +214,8 @@ class Account implements ImInstance {
     return found?.end(error, reply)
   }
 
-  private hear(reply: ImReply) {
-    this.heardAt = Date.now()
+  private onReply(reply: ImReply) {
+    this.repliedAt = Date.now()
     this.hasAnswered()
     if (reply.kind === 'beat') return
     this.options.logFunc.debug(reply.kind)

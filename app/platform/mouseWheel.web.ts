@@ -5,12 +5,12 @@ const isNotch = ({ deltaY, deltaMode }: WheelEvent) =>
   deltaMode === WheelEvent.DOM_DELTA_LINE || Math.abs(deltaY) >= LEAST
 
 /** Calls back for each step of a mouse wheel over a list, with 1 for down and -1 for up, and prevents the scroll. */
-export const onWheelStep = (list: unknown, heard: (by: number) => void) => {
+export const onWheelStep = (list: unknown, listener: (by: number) => void) => {
   if (!(list instanceof HTMLElement)) return () => {}
   const turned = (event: WheelEvent) => {
     if (!isNotch(event) || event.ctrlKey) return
     event.preventDefault()
-    heard(Math.sign(event.deltaY))
+    listener(Math.sign(event.deltaY))
   }
   // Only a non-passive listener can prevent the scroll.
   list.addEventListener('wheel', turned, { passive: false })

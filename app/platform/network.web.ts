@@ -1,14 +1,14 @@
 import type { network as phone } from './network'
 
 export const network: typeof phone = {
-  onChange(heard) {
-    const tell = () => heard(navigator.onLine)
-    tell()
-    addEventListener('online', tell)
-    addEventListener('offline', tell)
+  onChange(listener) {
+    const notify = () => listener(navigator.onLine)
+    notify()
+    addEventListener('online', notify)
+    addEventListener('offline', notify)
     return () => {
-      removeEventListener('online', tell)
-      removeEventListener('offline', tell)
+      removeEventListener('online', notify)
+      removeEventListener('offline', notify)
     }
   },
 }

@@ -6,16 +6,16 @@ const fits = (state: string): state is Activity => ['active', 'background', 'ina
 
 export const phone = {
   /** Calls back when the app enters or leaves the foreground. */
-  onActivity(heard: (state: Activity) => void) {
-    return AppState.addEventListener('change', state => fits(state) && heard(state))
+  onActivity(listener: (state: Activity) => void) {
+    return AppState.addEventListener('change', state => fits(state) && listener(state))
   },
   /** Calls back when the system's font size has changed. */
-  onTypeSize(heard: () => void) {
+  onTypeSize(listener: () => void) {
     let size = PixelRatio.getFontScale()
     Dimensions.addEventListener('change', () => {
       const before = size
       size = PixelRatio.getFontScale()
-      if (size !== before) heard()
+      if (size !== before) listener()
     })
   },
   /** Android's back button; handlers return true if they have handled the press. */

@@ -60,10 +60,10 @@ export const restorableFormStore: typeof browser = {
     open = forms
     return save()
   },
-  onTouch(heard) {
-    listeners.add(heard)
+  onTouch(listener) {
+    listeners.add(listener)
     // With a screen reader the app gets no touch events.
-    setTimeout(heard, LOADED_MS)
+    setTimeout(listener, LOADED_MS)
   },
 
   async find() {
@@ -76,7 +76,7 @@ export const restorableFormStore: typeof browser = {
     }
   },
   touched() {
-    for (const heard of listeners) heard()
+    for (const listener of listeners) listener()
     listeners.clear()
   },
 }

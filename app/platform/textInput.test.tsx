@@ -54,22 +54,22 @@ test.each([
 })
 
 test('whoever pastes more than fits hears of it; whoever types to the end does not', async () => {
-  const tell = jest.fn()
-  truncationNotice.tell = tell
+  const show = jest.fn()
+  truncationNotice.show = show
   await render(<Field />)
   for (let end = 1; end <= LIMIT; end++) await type('English texts'.slice(0, end))
-  expect(tell).not.toHaveBeenCalled()
+  expect(show).not.toHaveBeenCalled()
   await type('商务日语')
   await type('商务日语，从CV复制的文字')
   // Pasted text that replaces the former one.
   await type('另一段从CV复制过来的文字')
-  expect(tell).toHaveBeenCalledTimes(2)
-  truncationNotice.tell = undefined
+  expect(show).toHaveBeenCalledTimes(2)
+  truncationNotice.show = undefined
 })
 
 test('a word that is composed by its sound is not taken for a pasted text, unless it is cut', async () => {
-  const tell = jest.fn()
-  truncationNotice.tell = tell
+  const show = jest.fn()
+  truncationNotice.show = show
   await render(<Field />)
   /** Each syllable begins with a thin space; a candidate may replace only the first ones. */
   const compose = async (before: string, syllables: readonly string[], ...candidates: readonly string[]) => {
@@ -82,8 +82,8 @@ test('a word that is composed by its sound is not taken for a pasted text, unles
   await compose('', ['ke', 'hu', 'fu', 'wu'], '客户fu\u2006wu', '客户服务')
   await compose('客户服务', ['jing', 'li'], '经理')
   await compose('客户服务经理', ['ge', 'ren', 'jian', 'li'], '个人简历')
-  expect([told, tell.mock.calls.length]).toEqual(['客户服务经理个人简历', 0])
+  expect([told, show.mock.calls.length]).toEqual(['客户服务经理个人简历', 0])
   await compose('客户服务经理', ['zhao', 'pin', 'bu', 'men', 'zhang'], '招聘部门长')
-  expect([told, tell.mock.calls.length]).toEqual(['客户服务经理招聘部门', 1])
-  truncationNotice.tell = undefined
+  expect([told, show.mock.calls.length]).toEqual(['客户服务经理招聘部门', 1])
+  truncationNotice.show = undefined
 })

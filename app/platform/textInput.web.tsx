@@ -18,7 +18,7 @@ const toEnd = ({ target }: { target: unknown }) => {
  */
 const onCompositionEnd = ({ target, data }: Event & { data?: string }) => {
   const { value, maxLength } = target as HTMLInputElement
-  if (data && value.length >= maxLength && !value.includes(data)) truncationNotice.tell?.()
+  if (data && value.length >= maxLength && !value.includes(data)) truncationNotice.show?.()
 }
 
 export const TextInput = ({ onFocus, onChange, ...given }: Props) => {

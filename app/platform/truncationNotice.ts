@@ -18,7 +18,7 @@ const added = (before: string, after: string) => {
 
 /** Notice for pasted text that was silently cut off by `maxLength`. */
 export const truncationNotice = {
-  tell: undefined as (() => void) | undefined,
+  show: undefined as (() => void) | undefined,
 
   /**
    * `mayBeCut` is set by fields that know if they have cut the text; otherwise a text that fills its field may be cut.
@@ -26,7 +26,7 @@ export const truncationNotice = {
   watched: (field: Field) => (text: string, mayBeCut?: boolean) => {
     const { value = '', maxLength, onChangeText } = field
     const isFull = maxLength && isForWords(field) && (mayBeCut ?? text.length >= maxLength)
-    if (isFull && added(value, text) > 1) truncationNotice.tell?.()
+    if (isFull && added(value, text) > 1) truncationNotice.show?.()
     onChangeText?.(text)
   },
 }

@@ -9,13 +9,16 @@ interface Hermes {
  * Global handler of uncaught errors and unhandled rejections, which must not crash the app. In development the platform
  * also shows them.
  */
-export const onUncaught = (heard: (failure: unknown) => void) => {
+export const onUncaught = (listener: (failure: unknown) => void) => {
   const former = ErrorUtils.getGlobalHandler()
   ErrorUtils.setGlobalHandler((failure, isFatal) => {
-    heard(failure)
+    listener(failure)
     former(failure, __DEV__ && isFatal)
   })
   if (__DEV__) return
   const { HermesInternal } = globalThis as { HermesInternal?: Hermes }
-  HermesInternal?.enablePromiseRejectionTracker?.({ allRejections: true, onUnhandled: (_, failure) => heard(failure) })
+  HermesInternal?.enablePromiseRejectionTracker?.({
+    allRejections: true,
+    onUnhandled: (_, failure) => listener(failure),
+  })
 }

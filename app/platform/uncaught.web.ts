@@ -1,6 +1,6 @@
 import type { onUncaught as phone } from './uncaught'
 
-export const onUncaught: typeof phone = heard => {
-  addEventListener('error', ({ error }) => heard(error))
-  addEventListener('unhandledrejection', ({ reason }) => heard(reason))
+export const onUncaught: typeof phone = listener => {
+  addEventListener('error', ({ error }) => listener(error))
+  addEventListener('unhandledrejection', ({ reason }) => listener(reason))
 }

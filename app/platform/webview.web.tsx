@@ -33,11 +33,11 @@ export const WebPageView: typeof phone = ({ url, ref, onMove, onEnd, onFail, onM
   useImperativeHandle(ref, () => ({ run: script => runIn(frame.current, script) }))
 
   useEffect(() => {
-    const hear = ({ source, origin, data }: MessageEvent<unknown>) => {
+    const listener = ({ source, origin, data }: MessageEvent<unknown>) => {
       if (source === frame.current?.contentWindow && typeof data === 'string') onMessage(data, origin)
     }
-    addEventListener('message', hear)
-    return () => removeEventListener('message', hear)
+    addEventListener('message', listener)
+    return () => removeEventListener('message', listener)
   }, [onMessage])
   useEffect(() => onMove(url, true), [onMove, url])
 

@@ -20,11 +20,11 @@ interface WechatModule {
 const host: Partial<WechatModule> = NativeModules.WeChat ?? {}
 
 /** The host's module for the WeChat app. Pictures are Base64 texts. */
-export const wechat: WechatModule & { onCode(heard: (answer: WechatAnswer) => void): { remove(): void } } = {
+export const wechat: WechatModule & { onCode(listener: (answer: WechatAnswer) => void): { remove(): void } } = {
   installed: async () => (await host.installed?.()) ?? false,
   /** Opens WeChat; `onCode` gets the result. */
   login: () => host.login?.(),
-  onCode: heard => channel.listen('wechat-code', answer => heard((answer ?? {}) as WechatAnswer)),
+  onCode: listener => channel.listen('wechat-code', answer => listener((answer ?? {}) as WechatAnswer)),
   share: (...card) => host.share?.(...card),
   shareImage: (...picture) => host.shareImage?.(...picture),
   /** Opens the customer service chat. */

@@ -47,14 +47,14 @@ test('a case that its reader has hidden is gone from the list of its recruiter',
 })
 
 test('the list of marked engineers hears of a new mark', async () => {
-  const heard = jest.fn()
-  emitter.addListener('refreshTalentCollect', heard)
+  const listener = jest.fn()
+  emitter.addListener('refreshTalentCollect', listener)
   const data = { _id: 'talent', boss: 'boss', company: 'c', options: {} }
   server.answer('/api/itTalent/detail', { data, isMark: false, chatItTalents: [] })
   const page = new ITTalentDetailModel({ id: 'talent' })
   await page.open()
   await page.onMarkPress()
-  expect([page.isMark, heard.mock.calls.length]).toEqual([true, 1])
+  expect([page.isMark, listener.mock.calls.length]).toEqual([true, 1])
 })
 
 test('who goes to another kind of work and back finds the rows there at once', async () => {

@@ -22,8 +22,8 @@ const resume = {
 } satisfies Partial<ResumeRecord>
 
 /** Called with the list that the form's opener shows. */
-const heard = jest.fn()
-const resumeModel = { updateEducation: heard, setExperience: heard, skills: { tag: '日语' } }
+const listener = jest.fn()
+const resumeModel = { updateEducation: listener, setExperience: listener, skills: { tag: '日语' } }
 const opened = { index: 1, resumeModel }
 const { education, experience: data, itExperience } = resume
 const schoolOf = (form: EducateModel | ItEducateModel) => ({
@@ -61,8 +61,8 @@ test.each(Object.entries(forms))(
     await open().remove()
     const left = resume[field].filter((_, index) => index !== 1)
     expect(sent).toEqual({ [field]: left })
-    if (name !== 'itExperience') expect(heard.mock.calls.map(([list]) => list)).toEqual([resume[field], left])
-    heard.mockClear()
+    if (name !== 'itExperience') expect(listener.mock.calls.map(([list]) => list)).toEqual([resume[field], left])
+    listener.mockClear()
   },
 )
 

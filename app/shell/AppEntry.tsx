@@ -27,7 +27,7 @@ import { AppRoot } from './AppRoot'
 import { offerNewVersion } from './newVersion'
 import { Overlays } from './Overlays'
 import { restartForTypeSize } from './restart'
-import { StatusBarRoom } from './StatusBarRoom'
+import { StatusBarInsetProvider } from './StatusBarInsetProvider'
 
 import './consoleTools'
 import './navigationWarning'
@@ -48,10 +48,10 @@ const onTouchStart = (event: GestureResponderEvent) => {
 
 const App = () => (
   <SafeAreaProvider initialMetrics={edges} {...swipes} onTouchStart={onTouchStart}>
-    <StatusBarRoom>
+    <StatusBarInsetProvider>
       <AppRoot />
       <Overlays />
-    </StatusBarRoom>
+    </StatusBarInsetProvider>
   </SafeAreaProvider>
 )
 
@@ -66,7 +66,7 @@ phone.stayLight()
 restartForTypeSize()
 manageFocusOrder()
 guardTranslatedTexts()
-truncationNotice.tell = () => ToastService.show(translateForScreen('字数已满，请确认末尾是否完整'), 4000)
+truncationNotice.show = () => ToastService.show(translateForScreen('字数已满，请确认末尾是否完整'), 4000)
 void loadFonts()
 registerRootComponent(App)
 // Name by which the phone's host starts the app; builds without a host use the line above.

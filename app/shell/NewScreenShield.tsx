@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { logsEarlyPress, usePressReady } from '#/core/feedback/usePressReady'
 import { navigation, router } from '#/core/router/router'
 
-const onChange = (tell: () => void) => navigation.addListener('state', tell)
+const subscribe = (listener: () => void) => navigation.addListener('state', listener)
 const shownScreen = () => router.routes().at(-1)?.key
 
 /**
@@ -11,7 +11,7 @@ const shownScreen = () => router.routes().at(-1)?.key
  * closed, behind which the screen was already visible.
  */
 export const NewScreenShield = () => {
-  const screen = useSyncExternalStore(onChange, shownScreen)
+  const screen = useSyncExternalStore(subscribe, shownScreen)
   return usePressReady(screen, screen) ? null : <View {...logsEarlyPress} style={styles.over} />
 }
 

@@ -32,7 +32,7 @@ interface Connection {
   token: string
   device: string
   /** Sends a reply; resolves when the connection has taken it. */
-  tell: (reply: ImReply) => Promise<void>
+  notify: (reply: ImReply) => Promise<void>
   close: () => void
   /** Resolves when all requested histories have been sent. */
   told: Promise<void>
@@ -89,10 +89,10 @@ export const openMessaging = (store: Store) => {
       return mayHear
     })
 
-  const tellPorts = (account: string) => {
+  const notifyPorts = (account: string) => {
     const own = connectionsOf(account)
     const others = new Set(own.map(({ device }) => device)).size - 1
-    for (const { tell } of own) tell({ kind: 'ports', others })
+    for (const { notify } of own) notify({ kind: 'ports', others })
   }
 
   const deviceOf = (account: string, device: string) => {
@@ -106,7 +106,7 @@ export const openMessaging = (store: Store) => {
     return store.add('chatDevice', { _id: id, account, got: Math.max(0, ...others.map(({ got = 0 }) => got)) })
   }
 
-  const enter = (body: Untrusted<ImRequest>, { tell, close }: Pick<Connection, 'tell' | 'close'>) => {
+  const enter = (body: Untrusted<ImRequest>, { notify, close }: Pick<Connection, 'notify' | 'close'>) => {
     const account = text(body.account)
     const token = text(body.token)
     if (!account || !isValid({ account, token })) return undefined
@@ -118,18 +118,18 @@ export const openMessaging = (store: Store) => {
     const news = all.slice(all.findLastIndex(({ time }) => time <= got) + 1).filter(isNew)
     const inParts = body.inParts === true
     const missed = new Missed(inParts ? news : [], account)
-    void tell({ kind: 'welcome', missed: inParts ? missed.next() : news, hasMore: missed.hasMore })
-    const line = { tell, close, told: Promise.resolve(), asked: 0, since: Date.now() }
+    void notify({ kind: 'welcome', missed: inParts ? missed.next() : news, hasMore: missed.hasMore })
+    const line = { notify, close, told: Promise.resolve(), asked: 0, since: Date.now() }
     const connection = { account, token, device, missed, inParts, ...line }
     connections.add(connection)
-    tellPorts(account)
+    notifyPorts(account)
     return connection
   }
 
   const deliver = (message: WireMessage, sender: Connection) => {
     for (const account of new Set([message.to, message.from].filter(one => hears(one, message)))) {
       for (const connection of connectionsOf(account)) {
-        if (connection !== sender && !connection.missed.holds(message)) connection.tell({ kind: 'message', message })
+        if (connection !== sender && !connection.missed.holds(message)) connection.notify({ kind: 'message', message })
       }
     }
   }
@@ -142,12 +142,12 @@ export const openMessaging = (store: Store) => {
     const known = store.byId('chat', idClient)
     const me = store.byId('user', sender.account)
     const peer = store.byId('user', to)
-    const fail = (reason: string, words?: string) => sender.tell({ kind: 'failed', idClient, reason, words })
+    const fail = (reason: string, words?: string) => sender.notify({ kind: 'failed', idClient, reason, words })
     /** Order matters: the sender's device stores messages as they arrive, so earlier ones are delivered first. */
     const succeed = (message: WireMessage) => {
-      const { missed, tell } = sender
-      while (missed.countOf(to)) void tell({ kind: 'missed', missed: missed.nextWith(to), hasMore: missed.hasMore })
-      void tell({ kind: 'sent', message })
+      const { missed, notify } = sender
+      while (missed.countOf(to)) void notify({ kind: 'missed', missed: missed.nextWith(to), hasMore: missed.hasMore })
+      void notify({ kind: 'sent', message })
     }
     if (!idClient || isTooLong || !me || !peer || (known && known.from !== sender.account)) {
       return fail('This message cannot be delivered')
@@ -182,8 +182,8 @@ export const openMessaging = (store: Store) => {
     else if (store.byId('user', peer)) store.update('chatDevice', record, { ahead: { ...ahead, [peer]: time } })
   }
 
-  const tellHistory = async (body: Untrusted<ImRequest>, connection: Connection) => {
-    const { account, tell, missed, inParts } = connection
+  const sendHistory = async (body: Untrusted<ImRequest>, connection: Connection) => {
+    const { account, notify, missed, inParts } = connection
     const to = text(body.to)
     const between = of(account).filter(message => message.to === to || message.from === to)
     // Includes all missed messages: sent later, they would be stored on top of newer ones.
@@ -192,14 +192,14 @@ export const openMessaging = (store: Store) => {
     do {
       const part = inParts ? cutPart(messages) : messages.splice(0)
       // Yields to other requests while the connection takes the page.
-      await tell({ kind: 'history', ask: text(body.ask), messages: part, hasMore: messages.length > 0 || undefined })
+      await notify({ kind: 'history', ask: text(body.ask), messages: part, hasMore: messages.length > 0 || undefined })
     } while (messages.length && connections.has(connection))
   }
 
   const queueHistory = async (body: Untrusted<ImRequest>, size: number, connection: Connection) => {
     connection.asked += size
     if (connection.asked > mostWaiting) return connection.close()
-    connection.told = connection.told.then(() => tellHistory(body, connection))
+    connection.told = connection.told.then(() => sendHistory(body, connection))
     await connection.told
     connection.asked -= size
   }
@@ -211,12 +211,12 @@ export const openMessaging = (store: Store) => {
     } else if (kind === 'got') {
       confirm(body, connection)
     } else if (kind === 'beat') {
-      void connection.tell({ kind: 'beat' })
+      void connection.notify({ kind: 'beat' })
     } else if (kind === 'history') {
       await queueHistory(body, Math.max(size, leastRequest), connection)
     } else if (kind === 'next') {
-      const { missed, tell } = connection
-      void tell({ kind: 'missed', missed: missed.next(), hasMore: missed.hasMore })
+      const { missed, notify } = connection
+      void notify({ kind: 'missed', missed: missed.next(), hasMore: missed.hasMore })
     }
   }
 
@@ -227,25 +227,25 @@ export const openMessaging = (store: Store) => {
       clearTimeout(heartbeatTimeout)
       heartbeatTimeout = setTimeout(() => socket.terminate(), heartbeatTimeoutMs).unref()
     }
-    const tell = (reply: ImReply) => {
+    const notify = (reply: ImReply) => {
       // The other end has stopped reading.
       if (socket.bufferedAmount > mostWaiting) socket.terminate()
       return new Promise<void>(taken => socket.send(JSON.stringify(reply), () => taken()))
     }
 
-    const hear = async (data: string) => {
+    const onRequest = async (data: string) => {
       const body = fields(JSON.parse(data))
       if (connection && !isValid(connection)) return socket.close()
       if (connection) return answer(body, data.length, connection)
-      connection = enter(body, { tell, close: () => socket.close() })
+      connection = enter(body, { notify, close: () => socket.close() })
       if (connection) return
-      void tell({ kind: 'refused', reason: 'The token is not valid' })
+      void notify({ kind: 'refused', reason: 'The token is not valid' })
       socket.close()
     }
     wait()
     socket.on('message', data => {
       wait()
-      hear(String(data)).catch(error => {
+      onRequest(String(data)).catch(error => {
         console.error('A chat request failed:', error)
         socket.terminate()
       })
@@ -255,7 +255,7 @@ export const openMessaging = (store: Store) => {
       clearTimeout(heartbeatTimeout)
       if (!connection) return
       connections.delete(connection)
-      tellPorts(connection.account)
+      notifyPorts(connection.account)
     })
   }
 

@@ -60,8 +60,8 @@ test.each([
   ['stay', 0, true],
 ])('a form does not go out while its person is asked whether to leave it; they %s', async (_, button, isOut) => {
   let answer = (_button: number) => {}
-  jest.spyOn(toast, 'confirm').mockImplementation((_title, _message, _buttons, heard) => {
-    answer = heard ?? answer
+  jest.spyOn(toast, 'confirm').mockImplementation((_title, _message, _buttons, listener) => {
+    answer = listener ?? answer
   })
   const { logo, resolve } = await form()
   const out = jest.fn()
@@ -160,8 +160,8 @@ test('a photo that was on its way as the app ended goes out with the form that i
 
 test('a form that was left does not go out any more', async () => {
   let change = () => {}
-  jest.spyOn(router, 'onChange').mockImplementationOnce(heard => {
-    change = heard
+  jest.spyOn(router, 'onChange').mockImplementationOnce(listener => {
+    change = listener
     return () => {}
   })
   const end = jest.fn()

@@ -6,16 +6,16 @@ import { HeGui } from './HeGui'
 jest.mock('#/core/router/router', () => ({ router: { open: jest.fn() } }))
 
 test('the line is agreed to and taken back; its links only open their pages', async () => {
-  const heard = jest.fn()
-  await render(<HeGui onAgreeHeGui={heard} />)
+  const listener = jest.fn()
+  await render(<HeGui onAgreeHeGui={listener} />)
   await fireEvent.press(screen.getByText('用户协议'))
   await fireEvent.press(screen.getByText('隐私政策'))
   expect(jest.mocked(router.open).mock.calls).toEqual([
     ['webview', { url: `${CONFIG.HOST}/static/html/license_jp.html` }],
     ['webview', { url: `${CONFIG.HOST}/static/html/privacy_cn.html` }],
   ])
-  expect(heard).not.toHaveBeenCalled()
+  expect(listener).not.toHaveBeenCalled()
   await fireEvent.press(screen.getByText('和'))
   await fireEvent.press(screen.getByRole('checkbox'))
-  expect(heard.mock.calls).toEqual([[true], [false]])
+  expect(listener.mock.calls).toEqual([[true], [false]])
 })

@@ -14,12 +14,12 @@ test('the size of a row that is gone, which a phone tells late, does not end the
   })
   await render(<PagingList model={model} renderItem={({ item }) => <Text>{item.id}</Text>} />)
   const last = await screen.findByText('c')
-  const tell = last.parent?.props.onLayout
+  const onLayout = last.parent?.props.onLayout
   await act(() => {
     for (const id of ['b', 'c']) model.remove(id)
   })
   expect(screen.queryByText('c')).toBeNull()
-  await act(() => tell(size))
+  await act(() => onLayout(size))
   expect(screen.getByText('a')).toBeVisible()
 })
 

@@ -25,23 +25,23 @@ test.each([
   [2, -80, 0],
   [9, 10, 0],
 ])('from %d, a wheel that ends at %d chooses %s', async (selectedValue, y, chosen) => {
-  const heard = jest.fn()
+  const listener = jest.fn()
   const wheel = createRef<PickerHandle<number>>()
-  await render(<Picker ref={wheel} data={data} selectedValue={selectedValue} onValueChange={heard} />)
+  await render(<Picker ref={wheel} data={data} selectedValue={selectedValue} onValueChange={listener} />)
   expect(wheel.current?.selected).toBe(data[selectedValue] ?? data[0])
   await turnTo(y)
-  expect(heard.mock.calls).toEqual(chosen === undefined ? [] : [[data[chosen]]])
+  expect(listener.mock.calls).toEqual(chosen === undefined ? [] : [[data[chosen]]])
   expect(wheel.current?.selected).toBe(data[chosen ?? selectedValue])
 })
 
 test('an entry that was pressed stays chosen while a slow wheel has not begun to turn', async () => {
-  const heard = jest.fn()
-  await render(<Picker data={data} selectedValue={0} onValueChange={heard} />)
+  const listener = jest.fn()
+  await render(<Picker data={data} selectedValue={0} onValueChange={listener} />)
   await fireEvent(screen.getByTestId('wheel'), 'touchStart')
   await fireEvent(screen.getByTestId('wheel'), 'touchEnd')
   await fireEvent.press(screen.getByText('三'))
   await act(() => jest.advanceTimersByTime(500))
-  expect(heard.mock.calls).toEqual([[data[3]]])
+  expect(listener.mock.calls).toEqual([[data[3]]])
 })
 
 test('a driven wheel shows what its parent holds, wherever it was turned to', async () => {
@@ -72,11 +72,11 @@ test('what a pressed wheel passes on its way, however slowly, is not chosen', as
 
 test('two wheels that come to rest together are both heard', async () => {
   const columns = () => (['from', 'to'] as const).map(id => ({ id, items: data }))
-  const heard = jest.fn()
-  await render(<Wheels rules={{ columns }} chosen={{ from: 0, to: 0 }} onChange={heard} />)
+  const listener = jest.fn()
+  await render(<Wheels rules={{ columns }} chosen={{ from: 0, to: 0 }} onChange={listener} />)
   const [from, to] = screen.getAllByText('三')
   await act(() => {
     for (const entry of [from, to]) entry?.props.onPress?.()
   })
-  expect(heard).toHaveBeenLastCalledWith({ from: 3, to: 3 })
+  expect(listener).toHaveBeenLastCalledWith({ from: 3, to: 3 })
 })

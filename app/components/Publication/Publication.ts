@@ -29,7 +29,7 @@ interface OwnRecord {
   invalidTime?: string
 }
 
-const tell = (signals: readonly Signal[]) => {
+const emitAll = (signals: readonly Signal[]) => {
   for (const signal of signals) emitter.emit(signal)
 }
 
@@ -62,7 +62,7 @@ export class Publication {
     this.polishNumber = polishNumber
     this.note = note
     this.isInvalid = !!invalidTime && new Date(invalidTime) < new Date()
-    if (isNews) tell(this.rules.onStatus)
+    if (isNews) emitAll(this.rules.onStatus)
   }
 
   get isInReview() {
@@ -87,7 +87,7 @@ export class Publication {
       throw failure
     }
     this.status = status
-    tell(rules.onStatus)
+    emitAll(rules.onStatus)
   }
 
   /** Refreshes are limited: a double tap uses one, even if the reply comes between the presses. */
@@ -99,7 +99,7 @@ export class Publication {
     const left = this.isUnsure ? await rules.refreshesLeft(id, false) : polishNumber
     this.polishNumber = left < polishNumber ? left : await this.refresh()
     this.isUnsure = false
-    tell(rules.onRefresh)
+    emitAll(rules.onRefresh)
   }
 
   private async refresh() {

@@ -3,9 +3,9 @@ import { createAutoplay } from './createAutoplay'
 
 jest.useFakeTimers()
 
-let tell: (state: 'active' | 'background') => void = () => {}
-jest.spyOn(phone, 'onActivity').mockImplementation(heard => {
-  tell = heard
+let notify: (state: 'active' | 'background') => void = () => {}
+jest.spyOn(phone, 'onActivity').mockImplementation(listener => {
+  notify = listener
   return { remove() {} } as ReturnType<typeof phone.onActivity>
 })
 
@@ -41,9 +41,9 @@ test('a finger, another app in front and being out of sight stop it; a swipe ont
   expect(after(2)).toBe('0!')
   turn.start()
   expect(after(1)).toBe('1')
-  tell('background')
+  notify('background')
   expect(after(2)).toBe('')
-  tell('active')
+  notify('active')
   expect(after(1)).toBe('2')
   sight.isSeen = false
   expect(after(2)).toBe('')

@@ -85,7 +85,7 @@ const Sliding = ({ actions = [{ id: 'delete', title: i('删除') }], onPress, ch
     if (drawer && (key === 'ArrowLeft' || key === 'ArrowRight')) settle(key === 'ArrowLeft')
   }
   /** Accessibility actions: screen readers use swipes for navigation. */
-  const heard = {
+  const accessibility = {
     accessibilityActions: actions.map(({ id, title }) => ({ name: id, label: title })),
     onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) =>
       choose(actions.find(({ id }) => id === nativeEvent.actionName)),
@@ -109,7 +109,7 @@ const Sliding = ({ actions = [{ id: 'delete', title: i('删除') }], onPress, ch
       </View>
       <GestureDetector gesture={drag}>
         <Animated.View style={place}>
-          <RowActions value={heard}>{children}</RowActions>
+          <RowActions value={accessibility}>{children}</RowActions>
           {isCovered && (
             <Pressable
               accessibilityRole="button"

@@ -2,24 +2,24 @@ import { channel } from '#/platform/channel'
 import { emitter } from './Emitter'
 
 test('one handler holds a name until it is removed, and nobody else hears it', () => {
-  const heard: unknown[] = []
+  const events: unknown[] = []
   emitter.emit('recruitKind', 'arbeit')
-  emitter.addListener('recruitKind', kind => heard.push(['first', kind]))
-  emitter.addListener('recruitKind', kind => heard.push(['second', kind]))
+  emitter.addListener('recruitKind', kind => events.push(['first', kind]))
+  emitter.addListener('recruitKind', kind => events.push(['second', kind]))
   emitter.emit('recruitKind', 'itcase')
   channel.send('recruitKind', 'employee')
   emitter.removeListener('recruitKind')
   emitter.emit('recruitKind', 'arbeit')
-  expect(heard).toEqual([
+  expect(events).toEqual([
     ['first', 'itcase'],
     ['first', 'employee'],
   ])
 })
 
 test('what listens on the channel alone is not reached by an event that nobody holds', () => {
-  const heard: unknown[] = []
-  const direct = channel.listen('reloadChat', () => heard.push('direct'))
+  const events: unknown[] = []
+  const direct = channel.listen('reloadChat', () => events.push('direct'))
   emitter.emit('reloadChat')
   direct.remove()
-  expect(heard).toEqual([])
+  expect(events).toEqual([])
 })

@@ -31,8 +31,8 @@ beforeEach(() => {
   jest.spyOn(router, 'keep').mockImplementation(kept => {
     stack = kept.map(({ name }) => name)
   })
-  jest.spyOn(router, 'onChange').mockImplementation(heard => {
-    changed = heard
+  jest.spyOn(router, 'onChange').mockImplementation(listener => {
+    changed = listener
     return () => {}
   })
 })

@@ -71,7 +71,7 @@ export const setUpdatePrompt = (by: typeof offerUpdate) => {
   offerUpdate = by
 }
 
-const tell = async (error: unknown) => {
+const showFailure = async (error: unknown) => {
   const failure: Failure = error instanceof Object ? error : { message: error }
   const kind = failureKind(error)
   // The content is missing because of the connection or the server, not because the session has expired.
@@ -89,7 +89,7 @@ export const report = async (error: unknown) => {
   Log.debug('>>>>>>>>>>')
   reportBug(error)
   try {
-    await tell(error)
+    await showFailure(error)
   } catch (failure) {
     Log.error(failure)
   }

@@ -62,7 +62,7 @@ export class ImClient {
   @operationLog()
   async init() {
     if (!signedInUserId()) return
-    otherWindows.onChange(key => this.inbox.hearWindow(key).catch(log.error))
+    otherWindows.onChange(key => this.inbox.updateFromWindow(key).catch(log.error))
     if (!this.connection.isOwn) this.offlinemsg = []
     await Promise.all([this.takeMissed().catch(log.error), this.connection.open()])
   }

@@ -18,7 +18,7 @@ interface Parts {
 }
 
 /** Resets the server's unread count of this conversation. */
-const tellReceived = async ({ from, to }: ImMessage) => {
+const resetUnread = async ({ from, to }: ImMessage) => {
   const read = { condition: { to: from, from: to }, data: { 'unRead.unReadCount': 0 } }
   await net.put('/api/message/update', read, false).catch(log.error)
 }
@@ -34,7 +34,7 @@ export class Inbox {
   }
 
   async take(messages: ImMessage[]) {
-    const told = Promise.all(messages.filter(({ from }) => from !== signedInUserId()).map(tellReceived))
+    const told = Promise.all(messages.filter(({ from }) => from !== signedInUserId()).map(resetUnread))
     const keeping = this.keep(messages)
     this.settled = keeping.catch(() => {})
     const { lists, failure } = await keeping
@@ -55,7 +55,7 @@ export class Inbox {
   }
 
   /** Updates the screens after another window has stored or read messages. */
-  async hearWindow(key: string) {
+  async updateFromWindow(key: string) {
     const me = signedInUserId()
     if (!me) return
     const list = `${me}-${CONST.KEY_MSG}-`

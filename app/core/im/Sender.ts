@@ -65,9 +65,9 @@ export class Sender {
 
   /** Called when one's own message has arrived. After a timeout it is stored like a message from another window. */
   confirm(message: ImMessage, key = keyOf(message)) {
-    const tell = this.notices.get(key)
+    const notify = this.notices.get(key)
     this.notices.delete(key)
-    tell?.()
+    notify?.()
   }
 
   private async keep(me: string, to: string, message: ImMessage, key: string) {

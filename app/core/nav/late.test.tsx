@@ -56,11 +56,11 @@ test.each([
     'saved',
   ],
 ])('what a request answers to a screen that %s closes no other', async (_, meanwhile, depth, left, told) => {
-  const heard = jest.fn()
+  const listener = jest.fn()
   await render(<Router kind="homepage" onBack={() => false} />)
   await step(() => router.open('permissions'))
-  await step(() => void nav.go('setPassword').then(heard))
+  await step(() => void nav.go('setPassword').then(listener))
   await step(meanwhile)
   await step(() => nav.of(form).ok('saved', depth))
-  expect([names(), heard.mock.lastCall?.[0]]).toEqual([left, told])
+  expect([names(), listener.mock.lastCall?.[0]]).toEqual([left, told])
 })

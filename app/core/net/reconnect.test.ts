@@ -5,12 +5,12 @@ test('a line that comes back is told once it holds, and not again and again whil
   const onChange = jest.spyOn(network, 'onChange')
   const { onReconnect: onLineBack } = jest.requireActual<typeof import('./reconnect')>('./reconnect')
   const turn = (isThere: boolean) => onChange.mock.lastCall?.[0](isThere)
-  const heard = jest.fn()
-  const stop = onLineBack(heard)
+  const listener = jest.fn()
+  const stop = onLineBack(listener)
   const after = (time: number, ...states: boolean[]) => {
     for (const state of states) turn(state)
     jest.advanceTimersByTime(time)
-    return heard.mock.calls.length
+    return listener.mock.calls.length
   }
   expect([
     after(1000, true),

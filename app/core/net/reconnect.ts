@@ -7,12 +7,12 @@ const APART_MS = 5000
 
 const listeners = new Set<() => unknown>()
 let isThere = true
-let toldAt = Number.NEGATIVE_INFINITY
+let notifiedAt = Number.NEGATIVE_INFINITY
 let timer: ReturnType<typeof setTimeout> | undefined
 
-const tell = () => {
-  toldAt = performance.now()
-  for (const heard of listeners) heard()
+const notify = () => {
+  notifiedAt = performance.now()
+  for (const listener of listeners) listener()
 }
 
 // Phones also report irrelevant changes, such as a weaker signal.
@@ -20,11 +20,11 @@ network.onChange(isThereNow => {
   const isBack = isThereNow && !isThere
   isThere = isThereNow
   if (!isThere) clearTimeout(timer)
-  if (isBack) timer = setTimeout(tell, Math.max(STEADY_MS, toldAt + APART_MS - performance.now()))
+  if (isBack) timer = setTimeout(notify, Math.max(STEADY_MS, notifiedAt + APART_MS - performance.now()))
 })
 
 /** Adds a listener for a regained connection; returns the function that removes it. */
-export const onReconnect = (heard: () => unknown) => {
-  listeners.add(heard)
-  return () => void listeners.delete(heard)
+export const onReconnect = (listener: () => unknown) => {
+  listeners.add(listener)
+  return () => void listeners.delete(listener)
 }

@@ -7,7 +7,8 @@ import { net } from './NetClient'
 import { retryAfterSuspend } from './retryAfterSuspend'
 
 const turn = (...states: ('active' | 'inactive' | 'background')[]) => {
-  for (const state of states) for (const [, tell] of jest.mocked(AppState.addEventListener).mock.calls) tell(state)
+  const listeners = jest.mocked(AppState.addEventListener).mock.calls.map(([, listener]) => listener)
+  for (const state of states) for (const listener of listeners) listener(state)
 }
 const leave = () => turn('inactive', 'background')
 

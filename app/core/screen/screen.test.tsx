@@ -36,18 +36,18 @@ const Home = screen({
 
 test('a tab’s screen loads when it opens and again whenever its tab comes back', async () => {
   appModel.onPersonTabPress = tab => tab.open()
-  const heard = async (step: () => unknown) => {
+  const eventsOf = async (step: () => unknown) => {
     calls = []
     await step()
     await act(() => flushPromises())
     return calls
   }
-  expect(await heard(() => render(<Router kind="homepage" onBack={() => false} />))).toEqual(['open'])
-  expect(await heard(() => fireEvent.press(shown.getByText('个人')))).toEqual([])
-  expect(await heard(() => fireEvent.press(shown.getByText('首页')))).toEqual(['refresh'])
-  expect(await heard(() => act(() => router.open('developer')))).toEqual([])
-  expect(await heard(() => act(() => router.back()))).toEqual(['seen again', 'refresh'])
-  expect(await heard(() => act(() => router.reset('personGroup')))).toEqual(['close', 'open'])
+  expect(await eventsOf(() => render(<Router kind="homepage" onBack={() => false} />))).toEqual(['open'])
+  expect(await eventsOf(() => fireEvent.press(shown.getByText('个人')))).toEqual([])
+  expect(await eventsOf(() => fireEvent.press(shown.getByText('首页')))).toEqual(['refresh'])
+  expect(await eventsOf(() => act(() => router.open('developer')))).toEqual([])
+  expect(await eventsOf(() => act(() => router.back()))).toEqual(['seen again', 'refresh'])
+  expect(await eventsOf(() => act(() => router.reset('personGroup')))).toEqual(['close', 'open'])
 })
 
 test('of two screens on one event the first hears it, and the second once that has closed', async () => {

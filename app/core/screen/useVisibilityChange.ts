@@ -7,21 +7,21 @@ import { phone } from '#/platform/phone'
  * Calls back when the screen becomes visible or hidden: by another page, another tab, or the app's return from the
  * background. A regained connection counts as becoming visible.
  */
-export const useVisibilityChange = (tell: (isSeen: boolean) => void) => {
+export const useVisibilityChange = (onChange: (isSeen: boolean) => void) => {
   const navigation = useContext(NavigationContext)
   useEffect(() => {
     const again = () => {
-      if (navigation?.isFocused() ?? true) tell(true)
+      if (navigation?.isFocused() ?? true) onChange(true)
     }
     const activity = phone.onActivity(state => state === 'active' && again())
     const ends = [
       () => activity.remove(),
       onReconnect(again),
-      navigation?.addListener('blur', () => tell(false)),
-      navigation?.addListener('focus', () => tell(true)),
+      navigation?.addListener('blur', () => onChange(false)),
+      navigation?.addListener('focus', () => onChange(true)),
     ]
     return () => {
       for (const end of ends) end?.()
     }
-  }, [navigation, tell])
+  }, [navigation, onChange])
 }

@@ -13,7 +13,7 @@ const noted = (what: string, work: Promise<unknown>) =>
 export const advertising = {
   init() {
     const { DEVKEY: key, APPID: appId, ISDEBUG: debug } = CONST.APPSFLYER
-    noted('attribution', attribution.start({ key, appId, debug, heard: Log.debug }))
+    noted('attribution', attribution.start({ key, appId, debug, onData: Log.debug }))
   },
 
   /** The service's id of this install; undefined until the service has returned it, then stored. */

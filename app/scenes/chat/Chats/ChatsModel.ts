@@ -50,7 +50,7 @@ export class ChatsModel implements ScreenModel {
     row: (delivery, { options }) => noticeEntry(delivery, options.push[delivery.pushId]),
   })
 
-  readonly events = { reloadChat: () => void this.hear().catch(log.error) }
+  readonly events = { reloadChat: () => void this.checkForNews().catch(log.error) }
   private retries: ReturnType<typeof setTimeout>[] = []
   /** First conversation before the last message. */
   private former?: string
@@ -101,11 +101,11 @@ export class ChatsModel implements ScreenModel {
   }
 
   private async reload() {
-    if (await this.hear()) await this.renew()
+    if (await this.checkForNews()) await this.renew()
   }
 
   /** Retries until the list contains the new message; resolves with true if one has arrived. */
-  private async hear() {
+  private async checkForNews() {
     const isNews = await this.count()
     if (isNews) {
       this.retries.forEach(clearTimeout)

@@ -19,7 +19,7 @@ const SLOW_MS = 1000
 /** Chats on the stack, the shown one last. */
 const chats: ChatBase[] = []
 
-const hear = (lists: StoredLists) => {
+const onMessage = (lists: StoredLists) => {
   for (const chat of chats) chat.take(chat.to, lists[chat.to])
   return chats.at(-1)?.markRead()
 }
@@ -35,7 +35,7 @@ const leave = (chat: ChatBase) => {
 const open = (chat: ChatBase) => {
   leave(chat)
   chats.push(chat)
-  im.onMessage = hear
+  im.onMessage = onMessage
   im.onConnect = () => {
     for (const open of chats) open.catchUp()
   }

@@ -13,12 +13,12 @@ const useRoom = () => {
   const { height } = useWindowDimensions()
   const [keyboard, setKeyboard] = useState(0)
   useEffect(() => {
-    const heard = [
+    const subscriptions = [
       Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) => setKeyboard(endCoordinates.height)),
       Keyboard.addListener('keyboardDidHide', () => setKeyboard(0)),
     ]
     return () => {
-      for (const one of heard) one.remove()
+      for (const subscription of subscriptions) subscription.remove()
     }
   }, [])
   return height - keyboard

@@ -25,7 +25,7 @@ export class CommentDetailModel implements ScreenModel {
     taken: ({ totalItems: commentCount }) => {
       if (!this.comment || this.comment.commentCount === commentCount) return
       this.know({ commentCount })
-      this.tellReplies()
+      this.emitReplies()
     },
     row: reply => reply,
     keyExtractor: ({ _id }) => _id,
@@ -65,12 +65,12 @@ export class CommentDetailModel implements ScreenModel {
     if (this.comment) this.comment = { ...this.comment, ...fields }
   }
   /** Updates the post's screen underneath, which also shows this comment. */
-  private tellLikes() {
+  private emitLikes() {
     if (!this.comment) return
     const { _id: commentId, likeCount: commentLikeCount, isLikePress } = this.comment
     emitter.emit('reloadCommentLike', { commentId, commentLikeCount, isLikePress })
   }
-  private tellReplies() {
+  private emitReplies() {
     if (!this.comment) return
     const { _id: commentId, commentCount: detailCount } = this.comment
     emitter.emit('reloadCommentDetailCount', { commentId, detailCount })
@@ -84,7 +84,7 @@ export class CommentDetailModel implements ScreenModel {
     const { informationId, _id: commentId, isLikePress } = comment
     const turn = () => this.know(liked(this.comment ?? comment))
     const send = () => net.put('/api/information/commentLike', { informationId, commentId, isLikePress }, false)
-    if (await likeAtOnce({ turn, send, author: comment.user })) this.tellLikes()
+    if (await likeAtOnce({ turn, send, author: comment.user })) this.emitLikes()
   }
 
   @pressed.each async secondLikePress({ _id, commentUser }: InformationCommentDetail) {
@@ -101,7 +101,7 @@ export class CommentDetailModel implements ScreenModel {
     }
     const sent = { informationId, secondCommentId: _id, commentId, isLikePress }
     const send = () => net.put('/api/information/commentSecondLike', sent, false)
-    if (await likeAtOnce({ turn, send, author: commentUser })) this.tellLikes()
+    if (await likeAtOnce({ turn, send, author: commentUser })) this.emitLikes()
   }
 
   private async send(text: string, reply?: InformationCommentDetail) {
@@ -124,7 +124,7 @@ export class CommentDetailModel implements ScreenModel {
       throw failure
     }
     this.know({ commentCount: (this.comment ?? comment).commentCount + 1 })
-    this.tellReplies()
+    this.emitReplies()
     await this.list.renew()
     return true
   }
@@ -145,8 +145,8 @@ export class CommentDetailModel implements ScreenModel {
       this.know({ likeCount, commentCount })
       this.list.remove(_id)
       void appModel.initInforBadge()
-      this.tellReplies()
-      this.tellLikes()
+      this.emitReplies()
+      this.emitLikes()
     } catch (failure) {
       await error.perform(failure)
     }

@@ -113,13 +113,13 @@ export class InformationDetailModel implements ScreenModel {
     const asked = { condition: { _id: this.id } }
     const { information, care } = await net.get('/api/information/detail', asked, false)
     this.information = { ...information, ...this.changed }
-    this.tell()
+    this.notifyLists()
     if (isCare === this.follow.isCare) this.follow.isCare = Boolean(care._id)
   }
 
   private know(fields: Partial<Information>) {
     this.take(fields)
-    this.tell()
+    this.notifyLists()
   }
   private take(fields: Partial<Information>) {
     this.changed = { ...this.changed, ...fields }
@@ -131,7 +131,7 @@ export class InformationDetailModel implements ScreenModel {
   }
 
   /** The lists below also show the post. */
-  private tell() {
+  private notifyLists() {
     if (!this.information) return
     const { _id: informationId, likeCount, isLikePress, commentCount } = this.information
     emitter.emit('reloadInforLike', { informationId, likeCount, isLikePress })
@@ -158,7 +158,7 @@ export class InformationDetailModel implements ScreenModel {
     const turn = () => this.take(liked(this.information ?? information))
     const send = () => net.put('/api/information/informationLike', { _id, isLikePress, content }, false)
     await likeAtOnce({ turn, send })
-    this.tell()
+    this.notifyLists()
     if (this.detailType === 'like') await this.lists.like.renew()
   }
 
@@ -172,7 +172,7 @@ export class InformationDetailModel implements ScreenModel {
       this.take({ likeCount: (this.information?.likeCount ?? 0) + (now.isLikePress ? -1 : 1) })
     }
     const send = () => net.put('/api/information/commentLike', { informationId, commentId, isLikePress }, false)
-    if (await likeAtOnce({ turn, send, author: commentUser })) this.tell()
+    if (await likeAtOnce({ turn, send, author: commentUser })) this.notifyLists()
   }
 
   private get known() {

@@ -103,7 +103,7 @@ export class ItResumeModel {
   }
 
   /** On a failure the texts stay unchanged, and a message is shown. */
-  private tell = coalesce(async () => {
+  private updateTexts = coalesce(async () => {
     try {
       await this.putInWords()
     } catch (failure) {
@@ -130,7 +130,7 @@ export class ItResumeModel {
     const answer = await nav.go('itResumeDetail', { mod: ITRESUME, data: this.itHistory })
     if (!answer?.data) return
     this.itHistory = answer.data
-    await this.tell()
+    await this.updateTexts()
   }
   onToJobPress = async (index?: number) =>
     this.setExperience(await nav.go('itWorkExperience', { itExperience: this.told, index }))
@@ -141,7 +141,7 @@ export class ItResumeModel {
   private async setExperience(answer?: { itExperience: ItExperience[] }) {
     if (!answer) return
     this.itExperience = answer.itExperience
-    await this.tell()
+    await this.updateTexts()
   }
   onToEducatePress = (index?: number) =>
     nav.go('itEducate', { index, data: this.education, mod: RESUME, resumeModel: this })
@@ -151,7 +151,7 @@ export class ItResumeModel {
     const answer = await nav.go('itQualification', lists)
     if (!answer) return
     this.qualifications = answer
-    await this.tell()
+    await this.updateTexts()
   }
 
   /** Also called after a swipe: the opener may be waiting for the result. */

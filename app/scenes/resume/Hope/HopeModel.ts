@@ -180,7 +180,7 @@ export class HopeModel {
 
   private goOn(wish: Wish, _id: string) {
     const { mod, resumeModel } = this.params
-    this.tell()
+    this.notifyScreens()
     if (mod === 'friends') return nav.of(this).ok({ hope: wish })
     if (mod === 'resume') {
       resumeModel?.upsertHope({ ...wish, _id } as HopeRecord)
@@ -191,7 +191,7 @@ export class HopeModel {
   }
 
   /** Updates all screens that show the wishes or matching positions. */
-  private tell() {
+  private notifyScreens() {
     for (const event of ['perfect', 'reloadUserData', 'reloadHope'] as const) emitter.emit(event)
   }
 
@@ -199,7 +199,7 @@ export class HopeModel {
     const { hopeId = '', mod, resumeModel } = this.params
     if (!(await ask(i('确定删除该期望职位吗？'), { yes: i('删除') }))) return
     await wishes.remove(hopeId)
-    this.tell()
+    this.notifyScreens()
     if (mod === 'resume') {
       resumeModel?.removeHope(hopeId)
       return nav.of(this).cancel()

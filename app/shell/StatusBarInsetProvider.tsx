@@ -1,4 +1,4 @@
 import type { ReactNode } from 'react'
 
 /** Phones report their status bar by themselves. */
-export const StatusBarRoom = ({ children }: { children: ReactNode }) => children
+export const StatusBarInsetProvider = ({ children }: { children: ReactNode }) => children

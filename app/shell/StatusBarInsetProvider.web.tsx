@@ -3,7 +3,7 @@ import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area
 import { statusBarInset } from '#/core/theme/Styles'
 
 /** Simulates an iPhone's status bar for headers that do not reserve its space themselves. */
-export const StatusBarRoom = ({ children }: { children: ReactNode }) => {
+export const StatusBarInsetProvider = ({ children }: { children: ReactNode }) => {
   const measured = useSafeAreaInsets()
   const insets = useMemo(() => ({ ...measured, top: measured.top || statusBarInset }), [measured])
   return <SafeAreaInsetsContext value={insets}>{children}</SafeAreaInsetsContext>
