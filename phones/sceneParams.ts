@@ -16,6 +16,7 @@ const position = 'a00000000000000000000001'
 const name = '林悦'
 const person = { _id: seeker, name }
 const nothing = () => {}
+const save = async () => {}
 const cardModel = { companyId: '', companyName: '', setCompName: nothing, setCompNameV2: nothing }
 const company = { _id: '', name: '', shortName: '', industry: '', size: '', logo: '' }
 
@@ -83,8 +84,8 @@ export const given = (): Needy => {
     positionName: { positionName: '' },
     projectExperience: { mod: 'itResume', itExperience: [], index: 0, subIndex: 0 },
     remark: { remark: '', id: seeker, remarkField: 'userRemark' },
-    remarkSetting: { remark: '', save: nothing },
-    rename: { attachName: '', save: nothing },
+    remarkSetting: { remark: '', save },
+    rename: { attachName: '', save },
     searchCondition: { kind: 'employee' },
     searchFilter: { condition: {}, kind: 'employee' },
     searchPersonList: { params: {}, kind: 'employee' },

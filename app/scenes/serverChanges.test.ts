@@ -26,6 +26,7 @@ import { onRequireResumePress, onSendResumeDenyPress, onSendResumePress } from '
 import { onPressRequestWechat, onWechatConfirmPress, onWechatDenyPress, onWechatPress } from './chat/Chat/wechat'
 import { ChatSettingModel } from './chat/ChatSetting/ChatSettingModel'
 import { ChatsModel } from './chat/Chats/ChatsModel'
+import { RemarkSettingModel, type RemarkSettingParams } from './chat/RemarkSetting/RemarkSettingModel'
 import { EditCompanyImageModel } from './corp/EditCompanyImage/CompanyPhotosModel'
 import { MemberListModel } from './corp/MemberList/MemberListModel'
 import { ITPositionModel } from './detail/ITPosition/ITPositionModel'
@@ -61,6 +62,7 @@ import { TalentsStateModel } from './resource/TalentsState/TalentsStateModel'
 import { AdvantageModel } from './resume/Advantage/AdvantageModel'
 import { AnnexResumeModel } from './resume/AnnexResume/AnnexResumeModel'
 import { HopeModel } from './resume/Hope/HopeModel'
+import { RenameModel, type RenameParams } from './resume/Rename/RenameModel'
 import { wishes } from './resume/shared/wishes'
 import { UploadGuideModel } from './resume/UploadGuide/UploadGuideModel'
 
@@ -584,14 +586,25 @@ const cases = {
     choosing(0, async () => {
       const go = jest.spyOn(nav, 'go').mockImplementation()
       await new AnnexResumeModel().onAttachPress(file(id))
-      const [, rename] = go.mock.lastCall as unknown as [string, { save: (name: string) => unknown }]
-      return rename.save('new')
+      const form = new RenameModel((go.mock.lastCall as unknown as [string, RenameParams])[1])
+      form.onChangeText('new')
+      return form.onSavePress()
     }),
     [
       'PUT',
       '/api/resume/update',
       { condition: { user }, data: { attach: [file('before'), { ...file(id), name: 'new' }, file('after')] } },
     ],
+  ],
+  'names a chat partner': [
+    async () => {
+      const go = jest.spyOn(nav, 'go').mockImplementation()
+      await new ChatSettingModel({ bossName: '', message: { to: 'peer' } }).onRemarkPress()
+      const form = new RemarkSettingModel((go.mock.lastCall as unknown as [string, RemarkSettingParams])[1])
+      form.onChangeText('new')
+      return form.onSavePress()
+    },
+    ['PUT', '/api/message/update', { condition: { from: user, to: 'peer' }, data: { remark: 'new' } }],
   ],
   'adds a greeting': [
     () => {

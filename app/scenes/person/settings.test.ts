@@ -9,6 +9,7 @@ import { wechat } from '#/platform/wechat'
 import { sayYes } from '#/testing/questions'
 import { server } from '#/testing/server'
 import { AnnexResumeModel } from '../resume/AnnexResume/AnnexResumeModel'
+import { RenameModel, type RenameParams } from '../resume/Rename/RenameModel'
 import { BasicModel } from './Basic/BasicModel'
 import { ModifyEmailModel } from './ModifyEmail/ModifyEmailModel'
 import { ModifyNumModel } from './ModifyNum/ModifyNumModel'
@@ -98,7 +99,7 @@ test('what was refused shows as it is', async () => {
   expect([page.seekingStatus, told.mock.calls.length]).toEqual([seekingStatus, rows.length + 1])
 })
 
-test('a resume whose new name was refused shows its former one', async () => {
+test('a resume whose new name was refused shows its former one, and the form keeps the new one', async () => {
   const file = { id: 'cv', name: '履历', type: 'pdf', size: 1, at: '' }
   server.answers['/api/resume/get'] = { _id: 'resume', attach: [file] }
   server.answers['/api/resume/update'] = refusal
@@ -106,9 +107,11 @@ test('a resume whose new name was refused shows its former one', async () => {
   const page = new AnnexResumeModel()
   await page.list.refresh()
   await page.onAttachPress(file)
-  const [, rename] = go.mock.lastCall as unknown as [string, { save(name: string): unknown }]
-  await rename.save('新')
-  expect([page.list.items, told.mock.calls.length]).toEqual([[file], 1])
+  const form = new RenameModel((go.mock.lastCall as unknown as [string, RenameParams])[1])
+  form.onChangeText('新')
+  const close = jest.spyOn(router, 'close')
+  await form.onSavePress()
+  expect([page.list.items, form.text, close.mock.calls, told.mock.calls.length]).toEqual([[file], '新', [], 1])
 })
 
 test('a position that is wanted again is known by its own entry', async () => {

@@ -80,14 +80,10 @@ export class ChatSettingModel {
   }
 
   private saveRemark = async (remark: string) => {
-    try {
-      await this.write({ remark })
-      if (this.isSeeker) await renameFriend(this.to, remark)
-      this.remark = remark
-      this.isRenamed = true
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    await this.write({ remark })
+    if (this.isSeeker) await renameFriend(this.to, remark)
+    this.remark = remark
+    this.isRenamed = true
   }
 
   /** Returns the new remark to the chat, however the page is closed. */

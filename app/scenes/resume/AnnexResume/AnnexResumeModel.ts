@@ -38,18 +38,12 @@ export class AnnexResumeModel {
     if (choice === 1 && (await ask(`${i('确定要删除附件简历【')}${entry.name}${i('】吗？')}`))) await this.remove(entry)
   }
 
-  /** Optimistic update of the name, rolled back on failure. */
   private rename = async (entry: AttachResumeEntry, name: string) => {
-    this.list.change(entry.id, { name })
-    try {
-      const isIt = ({ id }: AttachResumeEntry) => id === entry.id
-      const files = await changeResumeList('attach', now => now.map(file => (isIt(file) ? { ...file, name } : file)))
-      // Another phone may have removed it.
-      if (!files.some(isIt)) this.list.remove(entry.id)
-    } catch (failure) {
-      this.list.change(entry.id, { name: entry.name })
-      await error.perform(failure)
-    }
+    const isIt = ({ id }: AttachResumeEntry) => id === entry.id
+    const files = await changeResumeList('attach', now => now.map(file => (isIt(file) ? { ...file, name } : file)))
+    if (files.some(isIt)) return this.list.change(entry.id, { name })
+    // Another phone has removed it.
+    this.list.remove(entry.id)
   }
 
   private async remove(entry: AttachResumeEntry) {
