@@ -62,8 +62,8 @@ interface Options<Form> {
   /** "完 成" on the last page; by default the label for the next one. */
   endText?: string
   /**
-   * For wheels with an initial value: the button first scrolls down if the last field, or the selected row of its
-   * wheel, has been hidden.
+   * For wheels with an initial value, and a consent that is ticked at first: the button first scrolls down if the last
+   * field, the selected row of its wheel, or a word of the consent has been hidden.
    */
   mustBeSeen?: keyof typeof unseen
   /** True if its fields scroll by themselves and fill the page. */
@@ -74,7 +74,7 @@ interface Options<Form> {
 const END = 20
 
 /** Height at the end of a page that may stay hidden. */
-const unseen = { lastField: 2 * END, chosenRow: PickerConfig.First.itemHeight + END }
+const unseen = { lastField: 2 * END, chosenRow: PickerConfig.First.itemHeight + END, consent: END }
 
 /** Below this height optional elements are hidden: the keyboard covers half of a small phone. */
 const TIGHT = 300

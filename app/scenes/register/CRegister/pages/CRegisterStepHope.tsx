@@ -93,6 +93,7 @@ const Amount = ({ amount, placeholder }: { amount?: number; placeholder: string 
 
 export const CRegisterStepHope = wizardPage({
   form: HopeForm,
+  mustBeSeen: 'consent',
   draw: ({ form }) => (
     <>
       <CRegisterTitle type="first" content="你的期望行业" />

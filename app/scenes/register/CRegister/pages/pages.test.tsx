@@ -42,18 +42,21 @@ test('a degree from 大专 up asks how it was studied, and any other one forgets
   expect(await handedOn()).toBeUndefined()
 })
 
-test('a birth date that nobody has had in sight is not confirmed by the first press', async () => {
-  await show('1', { name: '林', sexItem: { key: 'F', value: '女' } })
+test.each<[what: string, Step, told: () => UserRegisterData, low: number, high: number, answer: object]>([
+  // An open keyboard, and then only the last row of the wheel is hidden.
+  ['a birth date', '1', () => ({ name: '林', sexItem: { key: 'F', value: '女' } }), 360, 575, { birth: '1990-01-01' }],
+  // The last line of the consent, and then only the space below it.
+  ['a consent', '14', () => wish, 605, 620, { agreeSendAttachToB: true }],
+])('%s that nobody has had in sight is not given by the first press', async (_, step, told, low, high, answer) => {
+  await show(step, told())
   const scroll = screen.getByTestId('fields')
   const room = (height: number) => fireEvent(scroll, 'layout', { nativeEvent: { layout: { height } } })
   await room(700)
   await fireEvent(scroll, 'contentSizeChange', 390, 640)
-  // Simulates an open keyboard.
-  await room(360)
+  await room(low)
   expect(await handedOn()).toBeUndefined()
-  // Only the last row of the wheel is hidden.
-  await room(575)
-  expect(await handedOn()).toMatchObject({ birth: '1990-01-01' })
+  await room(high)
+  expect(await handedOn()).toMatchObject(answer)
 })
 
 test('whoever chose a lowest salary of 20 without an upper limit finds both again', async () => {
