@@ -53,8 +53,7 @@ export const MarkedAndFans = screen({
               <RowButton
                 text={i(words[tabType](item))}
                 of={item.name}
-                // Following and unfollowing are different series.
-                series={words[tabType](item)}
+                series="follow"
                 light={item.isCare}
                 onPress={() => void model.onCarePress(item)}
               />
