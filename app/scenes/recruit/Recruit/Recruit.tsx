@@ -48,7 +48,7 @@ export const Recruit = screen({
         {!!checkRemind.remind && (
           <RemindBar remind={checkRemind.remind} button={checkRemind.button} onPress={model.onToPagePress} />
         )}
-        {model.mayCover && <HelpPage index={HELP} />}
+        {model.mayCover && !model.hasNothing && <HelpPage index={HELP} />}
         {model.mayCover && <CommercialPopUp model={model.commercial} />}
       </View>
     )

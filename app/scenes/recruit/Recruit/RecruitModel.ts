@@ -32,6 +32,8 @@ export class RecruitModel {
   @observableRef accessor checkRemind: ReplyOf<'GET', '/api/user/checkRecruit'> = {}
   /** True when the first rows are there: the help button and modals may appear. */
   @observable accessor mayCover = false
+  /** True if the list could not be loaded: nothing may cover its button to try again. */
+  @observable accessor hasNothing = false
   /** True when the list has been scrolled past its banner. */
   @observable accessor sticker = false
   /** Height of the banner; infinite without one. */

@@ -42,7 +42,7 @@ export const RecruitITCase = screenPart({
           nothing="該当する人材はいません"
           onEndReachedThreshold={0.06}
           onScroll={tab.onScroll}
-          ListHeaderComponent={<TabBanner tab={tab} />}
+          ListHeaderComponent={<TabBanner tab={tab} list={list} />}
           bar={
             // The bar waits for the own cases above it, which would move it.
             (itCases || list.failed) && (

@@ -33,7 +33,7 @@ export const Candidates = observer(({ model, tab, publish }: Props) => {
         nothing={position.length ? undefined : i('职位审核通过并公开后，这里会显示合适的候选人')}
         onEndReachedThreshold={0.06}
         onScroll={tab.onScroll}
-        ListHeaderComponent={<TabBanner tab={tab} />}
+        ListHeaderComponent={<TabBanner tab={tab} list={model.list} />}
         bar={
           <View style={styles.bar}>
             <OwnStrip

@@ -1,0 +1,17 @@
+import { render } from '@testing-library/react-native'
+import { RecruitModel } from '../Recruit/RecruitModel'
+import { TabBanner } from './TabBanner'
+
+test('the help button stays away from a list that has failed until there is a result', async () => {
+  const tab = new RecruitModel({ kind: 'employee' })
+  const withList = (state: object) => <TabBanner tab={tab} list={{ answered: false, items: [], ...state } as never} />
+  const failed = { page: 'first' }
+  const states = [{ failed }, {}, { failed }, { answered: true }, { answered: true, failed, items: [{}] }]
+  const seen: boolean[] = []
+  const view = await render(withList({}))
+  for (const state of states) {
+    await view.rerender(withList(state))
+    seen.push(tab.hasNothing)
+  }
+  expect(seen).toEqual([true, true, true, false, false])
+})
