@@ -6,7 +6,6 @@ import { Icon, type IconName } from '#/components/Icon/Icon'
 import { useFooterInset } from '#/components/Page/useFooterInset'
 import { Press } from '#/components/Press/Press'
 import { translateForScreen } from '#/core/router/translateForScreen'
-import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { chatInputProps, useGrowth } from '#/platform/chatInputProps'
 import type { ChatBase, Panel } from './ChatBase'
@@ -34,11 +33,17 @@ interface BarProps {
   /** True if the panel is open. */
   isOpen: boolean
   onPress: () => void
+  hasBadge?: boolean
 }
 
-const BarButton = ({ icon, label, isOpen, onPress }: BarProps) => (
+const BarButton = ({ icon, label, isOpen, onPress, hasBadge }: BarProps) => (
   <Press accessibilityLabel={label} aria-expanded={isOpen} onPress={onPress} style={styles.button}>
     <Icon name={icon} size={26} color={Color.textLight} />
+    {hasBadge && (
+      <View style={styles.badge}>
+        <Icon name="job" size={12} color={Color.white} />
+      </View>
+    )}
   </Press>
 )
 
@@ -131,12 +136,8 @@ export const Composer = observer((props: Props) => {
           label={translateForScreen('更多')}
           isOpen={model.panel === 'more'}
           onPress={open(() => model.onChooseCardPress())}
+          hasBadge={hasBadge}
         />
-        {hasBadge && (
-          <Press accessibilityLabel={i('职位')} onPress={open(() => model.onChooseCardPress())} style={styles.badge}>
-            <Icon name="job" size={12} color={Color.white} />
-          </Press>
-        )}
       </View>
       <Unfolding height={model.panel ? heights[model.panel] : 0}>{model.panel && panels[model.panel]}</Unfolding>
     </View>
@@ -162,8 +163,8 @@ const styles = StyleSheet.create({
   button: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
   badge: {
     position: 'absolute',
-    right: 8,
-    bottom: 30,
+    right: 2,
+    bottom: 24,
     width: 18,
     height: 18,
     borderRadius: 9,
