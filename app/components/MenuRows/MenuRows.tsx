@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { StyleSheet, Switch, Text, View } from 'react-native'
 import { Icon, type IconName } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
-import { logsEarlyPress, usePressReady } from '#/core/feedback/usePressReady'
+import { blocksPresses, logsEarlyPress, usePressReady } from '#/core/feedback/usePressReady'
 import { Color, Font } from '#/core/theme'
 import type { OptimisticToggle } from '#/core/tool'
 
@@ -69,13 +69,12 @@ export const MenuRows = ({ blocks }: { blocks: readonly (readonly (RowEntry | fa
   // Blocks presses for a moment after a late row has moved the others.
   const names = JSON.stringify(shown.map(block => block.map(({ text }) => text)))
   const isSettled = usePressReady(names, names)
-  const pointerEvents = isSettled ? 'auto' : 'box-only'
   return shown.map((block, index) => (
     <View
       // biome-ignore lint/suspicious/noArrayIndexKey: a block is its place
       key={index}
       {...(!isSettled && logsEarlyPress)}
-      style={[styles.block, index < shown.length - 1 ? styles.parted : styles.last, { pointerEvents }]}
+      style={[styles.block, index < shown.length - 1 ? styles.parted : styles.last, !isSettled && blocksPresses]}
     >
       {block.map(row => (
         <Row key={row.text} {...row} />

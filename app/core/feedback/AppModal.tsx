@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react'
 import { type ModalProps, StyleSheet, View } from 'react-native'
 import { QueuedModal, TopmostModal } from '#/platform/layer'
 import { registerModal, Toasts, unregisterModal } from './Toast'
-import { logsEarlyPress, usePressReady } from './usePressReady'
+import { blocksPresses, logsEarlyPress, usePressReady } from './usePressReady'
 
 const OwnToasts = ({ isAdvert }: Pick<Props, 'isAdvert'>) => {
   const [layer] = useState(() => Symbol('layer'))
@@ -19,9 +19,13 @@ const OwnToasts = ({ isAdvert }: Pick<Props, 'isAdvert'>) => {
  */
 const Content = ({ shown, children }: { shown: string | false; children: ReactNode }) => {
   const isSettled = usePressReady(shown)
-  const pointerEvents = shown === false ? 'none' : isSettled ? 'auto' : 'box-only'
+  const pointerEvents = shown === false ? 'none' : 'auto'
   return (
-    <View {...(!isSettled && logsEarlyPress)} testID="layer" style={[styles.content, { pointerEvents }]}>
+    <View
+      {...(!isSettled && logsEarlyPress)}
+      testID="layer"
+      style={[styles.content, shown !== false && !isSettled ? blocksPresses : { pointerEvents }]}
+    >
       {children}
     </View>
   )

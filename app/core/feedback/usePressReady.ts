@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { StyleSheet } from 'react-native'
 import { logDroppedPress } from '#/core/log/logDroppedPress'
 
 /** Human reaction time: a faster press was aimed at what was there before. */
@@ -21,3 +22,6 @@ export const logsEarlyPress = {
     return false
   },
 }
+
+/** Style that blocks presses on the content of a view. Browsers ignore `box-only` unless it comes from a style sheet. */
+export const { blocksPresses } = StyleSheet.create({ blocksPresses: { pointerEvents: 'box-only' } })

@@ -7,7 +7,7 @@ import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
 import { ProfileNumber } from '#/components/ProfileWidgets/ProfileWidgets'
 import { ServiceBar } from '#/components/ProfileWidgets/ServiceBar'
-import { logsEarlyPress, usePressReady } from '#/core/feedback/usePressReady'
+import { blocksPresses, logsEarlyPress, usePressReady } from '#/core/feedback/usePressReady'
 import { i, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -68,7 +68,7 @@ const Menu = observer(({ model }: Part) => {
   const isSettled = usePressReady(!!membership, !!membership)
   const count = (number = 0, unit: string) => (number ? number + i(unit) : undefined)
   return (
-    <View {...(!isSettled && logsEarlyPress)} style={{ pointerEvents: isSettled ? 'auto' : 'box-only' }}>
+    <View {...(!isSettled && logsEarlyPress)} style={!isSettled && blocksPresses}>
       <MenuRows
         blocks={[
           [
