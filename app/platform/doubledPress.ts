@@ -14,6 +14,7 @@ const pointOf = ({ nativeEvent: { pageX: x, pageY: y } }: GestureResponderEvent)
 export const swipes: Pick<ViewProps, 'onTouchStart' | 'onTouchEnd' | 'onTouchCancel'> = {
   onTouchStart(event) {
     begun = { ...pointOf(event), time: performance.now() }
+    lastPress.noteTouch(begun.time)
   },
   onTouchEnd(event) {
     const { x, y } = pointOf(event)

@@ -79,6 +79,7 @@ export const dropDoubledPresses: typeof phone.dropDoubledPresses = () => {
     dropped = isDoubled ? event : undefined
     pressed = isDoubled ? undefined : { ...press, thing: thingAt(press) }
   })
+  for (const kind of ['pointerdown', 'wheel'] as const) hear(kind, ({ timeStamp }) => lastPress.noteTouch(timeStamp))
   // The press may become a drag of the present content.
   hear('pointermove', ({ buttons, clientX, clientY }) => {
     if (!dropped || !buttons || Math.hypot(clientX - dropped.clientX, clientY - dropped.clientY) < SLOP) return

@@ -56,6 +56,7 @@ interface Last extends Press {
   dropped?: number
 }
 let last: Last | undefined
+let touchedAt = Number.NEGATIVE_INFINITY
 
 export const lastPress = {
   note(press: Press, thing: Thing) {
@@ -85,6 +86,12 @@ export const lastPress = {
   forget() {
     last = undefined
   },
+
+  /** Called for each touch, wherever it is. */
+  noteTouch(time: number) {
+    touchedAt = time
+  },
+  isTouchedSince: (time: number) => touchedAt > time,
 
   /** Called after a swipe that began at `time`. It has moved the content: the next press is deliberate. */
   noteSwipe(time: number) {

@@ -1,6 +1,11 @@
+import { pictures } from '#/components/CacheImage/pictures'
 import { appModel } from '#/core/store/AppModel'
+import { lastPress } from '#/platform/lastPress'
 import { storage } from '#/platform/storage'
+import { flushPromises } from '#/testing/flushPromises'
 import { Commercial } from './Commercial'
+
+const get = jest.spyOn(pictures, 'get')
 
 const opened = async (item: object) => {
   const commercial = new Commercial({ key: '$homepageC', flag: 'showHomepageC' })
@@ -9,6 +14,7 @@ const opened = async (item: object) => {
 }
 
 beforeEach(async () => {
+  get.mockReturnValue({ url: 'a' })
   await storage.remove('$homepageC')
   appModel.showHomepageC = 'init'
   appModel.isNewVersion = true
@@ -39,5 +45,23 @@ test('one that may not be closed for good comes back whenever its tab is entered
   await commercial.onClose()
   expect(commercial.isShown).toBe(false)
   commercial.again()
+  await flushPromises()
   expect(commercial.isShown).toBe(true)
+})
+
+test.each([
+  ['has begun to press', () => lastPress.noteTouch(performance.now() + 1)],
+  ['reads already as the picture comes', () => get.mockReturnValue(undefined)],
+])('nobody is interrupted who %s: it comes when the tab is entered again', async (_, begin) => {
+  jest.useFakeTimers()
+  const commercial = new Commercial({ key: '$homepageC', flag: 'showHomepageC' })
+  begin()
+  void commercial.load(Promise.resolve({ show: true, image: 'a' }))
+  await jest.advanceTimersByTimeAsync(5000)
+  get.mockReturnValue({ url: 'a' })
+  expect(commercial.isShown).toBe(false)
+  commercial.again()
+  await jest.advanceTimersByTimeAsync(1)
+  expect(commercial.isShown).toBe(true)
+  jest.useRealTimers()
 })

@@ -1,8 +1,13 @@
 import { observable, observableRef, when } from 'mobx'
+import { pictures } from '#/components/CacheImage/pictures'
 import { error, helper, log } from '#/core/ServiceHub'
 import { deviceStore } from '#/core/storage/deviceStore'
 import { appModel } from '#/core/store/AppModel'
+import { lastPress } from '#/platform/lastPress'
 import type { BannerRecord } from '#contract'
+
+/** Timeout for the picture: later the pop-up would interrupt a reader. */
+const PICTURE_MS = 3000
 
 interface Place {
   /** Device entry with the picture that was closed last: it stays away until the next launch. */
@@ -15,6 +20,9 @@ interface Place {
 export class Commercial {
   @observableRef accessor item: Partial<BannerRecord> = {}
   @observable accessor isShown = false
+  /** True if the pop-up would have interrupted the user: it opens when the tab is entered again. */
+  private isDeferred = false
+  private enteredAt = performance.now()
   private readonly place: Place
 
   constructor(place: Place) {
@@ -32,16 +40,28 @@ export class Commercial {
       this.item = item
       const { image, show, toPageType } = this.item
       const isDue = closed !== image || appModel[this.place.flag] === 'init'
-      this.isShown = show === true && isDue && !(toPageType === 'appStore' && appModel.isNewVersion)
+      if (show === true && isDue && !(toPageType === 'appStore' && appModel.isNewVersion)) await this.open()
+      else this.isShown = false
     } catch (failure) {
       log.error('No commercial', failure)
     }
   }
 
+  /** Opens the pop-up with its picture, unless the user has begun to read or to press. */
+  private async open() {
+    const { image = '' } = this.item
+    pictures.want(image, true)
+    const isThere = () => pictures.get(image, true) !== undefined
+    await when(isThere, { timeout: PICTURE_MS }).catch(log.debug)
+    this.isDeferred = !isThere() || lastPress.isTouchedSince(this.enteredAt)
+    this.isShown ||= !this.isDeferred
+  }
+
   /** Called when the tab is entered again: some pop-ups return each time. */
   again = () => {
+    this.enteredAt = performance.now()
     const { close, show } = this.item
-    if (close && close !== 'allow' && show === true) this.isShown = true
+    if (this.isDeferred || (close && close !== 'allow' && show === true)) void this.open()
   }
 
   onClose = async () => {

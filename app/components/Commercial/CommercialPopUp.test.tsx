@@ -8,23 +8,20 @@ jest.mock('@react-navigation/native', () => ({
   useIsFocused: () => true,
 }))
 
-test('a tap that was meant for the cross does not open the picture that has just come to stand there', async () => {
+test('a press that was meant for the page opens no pop-up that has just appeared over it', async () => {
   jest.useFakeTimers()
+  jest.spyOn(pictures, 'get').mockReturnValue({ url: 'week', size: { width: 4, height: 3 } })
   const model = new Commercial({ key: '$homepageC', flag: 'showHomepageC' })
   Object.assign(model, { item: { image: 'week', title: '求职周' }, isShown: true })
   const opened = jest.spyOn(model, 'onPress').mockImplementation()
-  const get = jest.spyOn(pictures, 'get').mockReturnValue(undefined)
   const press = () => fireEvent.press(screen.getByRole('button', { name: '求职周' }))
   const wait = (time: number) => act(async () => void jest.advanceTimersByTime(time))
 
   await render(<CommercialPopUp model={model} />)
-  await wait(1000)
-  await press()
-  get.mockReturnValue({ url: 'week', size: { width: 4, height: 3 } })
-  await act(async () => void Object.assign(model, { item: { ...model.item } }))
+  await wait(200)
   await press()
   expect(opened).not.toHaveBeenCalled()
-  await wait(1000)
+  await wait(200)
   await press()
   expect(opened).toHaveBeenCalledTimes(1)
 })

@@ -1,3 +1,4 @@
+import { pictures } from '#/components/CacheImage/pictures'
 import { router } from '#/core/router/router'
 import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
@@ -5,6 +6,7 @@ import { ITResourceModel } from './ITResourceModel'
 
 test('a pop-up that was closed is back when the tab is entered again, and not after a page that lay over it', async () => {
   jest.spyOn(router, 'currentScene').mockReturnValue('corpITResource')
+  jest.spyOn(pictures, 'get').mockReturnValue({ url: 'a' })
   server.answers['/api/banner/homepage'] = { items: [{ position: 'commercial', image: 'a', show: true }] }
   const { commercial, open, refresh } = new ITResourceModel()
   const isShownAfter = async (step: () => unknown) => {
