@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { StyleSheet, Text, View } from 'react-native'
+import { useFittingSize } from '#/components/Chip/useFittingSize'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { TagAdd } from '#/components/TagComponents'
@@ -60,27 +61,31 @@ const Lines = observer(({ model, section, tags }: Props & { tags: readonly Categ
   </View>
 ))
 
-const Score = observer(({ model }: Pick<Props, 'model'>) =>
-  model.currentSelect ? (
+const Score = observer(({ model }: Pick<Props, 'model'>) => {
+  const { size, onLayout } = useFittingSize(model.scoreText ? '' : model.placeholder, 14)
+  return model.currentSelect ? (
     <View style={styles.score}>
-      <TextInput
-        value={model.scoreText}
-        onChangeText={model.onScoreChange}
-        onSubmitEditing={model.onSaveScorePress}
-        placeholder={model.placeholder}
-        accessibilityLabel={model.placeholder}
-        placeholderTextColor={Color.textGray}
-        keyboardType="numeric"
-        maxLength={4}
-        autoFocus
-        style={styles.scoreText}
-      />
+      <View style={styles.scoreField}>
+        <TextInput
+          value={model.scoreText}
+          onChangeText={model.onScoreChange}
+          onSubmitEditing={model.onSaveScorePress}
+          placeholder={model.placeholder}
+          accessibilityLabel={model.placeholder}
+          placeholderTextColor={Color.textGray}
+          keyboardType="numeric"
+          maxLength={4}
+          autoFocus
+          onLayout={onLayout}
+          style={[styles.scoreText, fontScaleV2(size)]}
+        />
+      </View>
       <Press onPress={model.onSaveScorePress} style={styles.scoreButton}>
         <Text style={styles.scoreButtonText}>{i('確定')}</Text>
       </Press>
     </View>
-  ) : null,
-)
+  ) : null
+})
 
 /** A group of categories in the layout of its picker. */
 export const CategorySection = observer(({ model, section }: Props) => {
@@ -125,21 +130,17 @@ const styles = StyleSheet.create({
   line: { ...Styles.line, minHeight: 46, flexDirection: 'row', alignItems: 'center', gap: 10, marginHorizontal: 20 },
   lineText: { ...Font.font14, flex: 1, color: Color.textDark },
   score: { flexDirection: 'row', gap: 8, paddingHorizontal: 4, paddingVertical: 6 },
-  scoreText: {
-    ...fontScaleV2(14),
+  scoreField: {
     flex: 1,
-    minWidth: 0,
     height: 40,
-    paddingHorizontal: 12,
-    paddingVertical: 0,
+    paddingHorizontal: 8,
     borderWidth: 1,
     borderRadius: 4,
     borderColor: Color.primary,
-    color: Color.textDark,
-    outlineWidth: 0,
   },
+  scoreText: { flex: 1, minWidth: 0, padding: 0, color: Color.textDark, outlineWidth: 0 },
   scoreButton: {
-    paddingHorizontal: 18,
+    paddingHorizontal: 12,
     borderRadius: 4,
     alignItems: 'center',
     justifyContent: 'center',
