@@ -1,7 +1,7 @@
 import { equal, ok } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { scrollByWheel } from './hands.ts'
-import { signedInPhone } from './signedInPhone.ts'
+import { closePopUp, signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 
 /** Helpers for the home tab. */
@@ -65,8 +65,7 @@ journey('a seeker is reminded of what the profile lacks, once a picture has been
   store.update('resume', resume, { vantage: '', itHistory: {} })
   await start()
   const home = homeOf(page)
-  const picturesClose = page.getByRole('dialog').getByRole('button', { name: '关闭' })
-  await picturesClose.click()
+  await closePopUp(page)
   await page.getByText('简历还缺少个人优势，完善后更受关注').waitFor()
   await home.rows.first().click()
   await page.getByText('立即沟通').waitFor()
@@ -84,7 +83,7 @@ journey('a seeker is reminded of what the profile lacks, once a picture has been
   await page.getByText('直ちに連絡').waitFor()
   await home.back()
   await home.rows.first().waitFor()
-  equal(await picturesClose.count(), 0)
+  equal(await page.getByRole('dialog').count(), 0)
 })
 
 journey('a page that opened without a connection fills itself once there is one', async world => {

@@ -1,6 +1,6 @@
 import { equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { signedInPhone } from './signedInPhone.ts'
+import { closePopUp, signedInPhone } from './signedInPhone.ts'
 import { until } from './until.ts'
 import { journey, type World } from './world.ts'
 
@@ -35,7 +35,7 @@ journey('a recruiter finds people for each kind of work, and the lists as they w
   const { page, start, tab } = await openTab(world)
   if (picture) store.add('commercial', picture)
   await start()
-  await tab.press('关闭')
+  await closePopUp(page)
   await tab.all(text => text.includes('日语'))
   await world.shot(page, 'recruit-employee')
   await tab.press('热门')
