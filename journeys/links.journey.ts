@@ -70,6 +70,14 @@ journey('the address of an open position opens it for a friend, while a reload s
   await page.goBack()
   await page.getByRole('tab', { name: '首页' }).waitFor()
   await untilEqual(isNamed, false)
+
+  // Safari's rate limit.
+  await page.evaluate(() => {
+    history.replaceState = () => {
+      throw new Error('more than 100 times per 30 seconds')
+    }
+  })
+  await open()
 })
 
 journey('a link that came in a tunnel opens once the line is back', async world => {

@@ -15,11 +15,18 @@ const withoutLink = () => {
 /** Link to the shown record. */
 let shown: object = {}
 
+const RETRY_MS = 10_000
+
 const nameShown = () => {
   const address = withoutLink()
   for (const [name, id] of Object.entries(shown)) address.searchParams.set(name, id)
   if (address.href === globalThis.location.href) return
-  history.replaceState({ ...history.state, isNamed: true }, '', address)
+  try {
+    history.replaceState({ ...history.state, isNamed: true }, '', address)
+  } catch {
+    // Rate limit: Safari throws after 100 changes of the history within 30 seconds.
+    setTimeout(nameShown, RETRY_MS)
+  }
 }
 
 /** True if the app has named the shown record itself, and the page was reloaded: it starts as without a link. */

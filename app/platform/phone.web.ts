@@ -33,7 +33,14 @@ const MAX_AHEAD = 30
  */
 const onBack = (pressed: () => boolean) => {
   let last = ahead()
-  const add = () => history.pushState({ ...history.state, ahead: ++last }, '')
+  const add = () => {
+    try {
+      history.pushState({ ...history.state, ahead: last + 1 }, '')
+      last++
+    } catch {
+      // Rate limit of Safari: a later touch adds the entry.
+    }
+  }
   const heard = () => {
     const isBack = ahead() < last
     last = ahead()
