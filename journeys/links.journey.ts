@@ -1,9 +1,9 @@
 import { equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
-import { back, confirm, seen } from './hands.ts'
+import { back, confirm, press, seen } from './hands.ts'
 import { signedInPhone } from './signedInPhone.ts'
-import { untilEqual } from './until.ts'
+import { until, untilEqual } from './until.ts'
 import { journey, type World } from './world.ts'
 
 const signIn = async (page: Page, service: World['service'], number: string) => {
@@ -78,6 +78,24 @@ journey('the address of an open position opens it for a friend, while a reload s
     }
   })
   await open()
+})
+
+journey('a shared position opens in a new window, which leaves the forms of the first one alone', async world => {
+  const { page, start } = await signedInPhone(world, world.service.people.seeker)
+  const offer = world.service.store.first('position', ({ type, status }) => type === '0' && status === '0')
+  await start(`position=${offer?._id}`)
+  await page.getByText('【工作内容】').waitFor()
+  await page.getByLabel('分享', { exact: true }).last().click()
+  await press(page, '分享链接')
+  const opened = page.context().waitForEvent('page')
+  await press(page, '分享给好友')
+  const shared = await opened
+
+  await page.evaluate(() => void kivo.nav.go('publishInformation'))
+  await page.getByRole('textbox').fill('今天去了横滨')
+  await until(() => page.evaluate(() => Object.values(localStorage).some(kept => kept.includes('横滨'))))
+  await press(shared, '在Kivo中查看')
+  await shared.getByText('【工作内容】').waitFor()
 })
 
 journey('a link that came in a tunnel opens once the line is back', async world => {
