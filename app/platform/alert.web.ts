@@ -7,7 +7,8 @@ const looks = `
   .kivo-alert h2 { margin: 20px 16px 0; font-size: 17px }
   .kivo-alert p { margin: 20px 16px }
   .kivo-alert h2 + p { margin-top: 8px }
-  .kivo-alert img { display: block; max-width: 100%; max-height: 65vh; margin: auto }
+  .kivo-alert img { display: block; min-width: 50%; max-width: 100%; min-height: 80px; max-height: 65vh; margin: auto;
+    object-fit: cover }
   .kivo-alert div { display: flex; border-top: 1px solid #e6e6e6 }
   .kivo-alert button { flex: 1; min-height: 46px; border: 0; background: none; font: inherit; font-size: 17px; color: #38c1b9 }
   .kivo-alert button + button { border-left: 1px solid #e6e6e6 }

@@ -16,8 +16,13 @@ const leave = () => {
   if (ahead()) history.go(-ahead())
 }
 
-/** An open modal handles the press, as on Android; it listens to the Escape key. */
+/** An open dialog or modal handles the press, as on Android; modals listen to the Escape key. */
 const isTakenAbove = () => {
+  const dialog = document.querySelector('dialog:last-of-type')
+  if (dialog) {
+    dialog.dispatchEvent(new Event('cancel'))
+    return true
+  }
   const isCovered = document.querySelector('[aria-modal=true]') !== null
   if (isCovered) document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }))
   return isCovered

@@ -14,7 +14,7 @@ interface WechatModule {
   installed(): Promise<boolean>
   login(): void
   share(scene: WechatScene, title: string, description: string, link: string, thumbnail: string): void
-  shareImage(scene: WechatScene, image: string): void
+  shareImage(scene: WechatScene, image: string): unknown
   getWeiXinSupport(corpId: string, url: string): void
 }
 const host: Partial<WechatModule> = NativeModules.WeChat ?? {}

@@ -1,4 +1,5 @@
-import { error, net, statis } from '#/core/ServiceHub'
+import { pressed } from '#/core/press/pressed'
+import { net, statis } from '#/core/ServiceHub'
 import { images } from '#/platform/image'
 import { type WechatScene, wechat } from '#/platform/wechat'
 
@@ -12,14 +13,10 @@ export class ShareImageModel {
   onShareSessionPress = () => this.send('session', 0)
   onShareTimeLinePress = () => this.send('timeline', 1)
 
-  private async send(scene: WechatScene, kind: 0 | 1) {
+  @pressed.repeatable private async send(scene: WechatScene, kind: 0 | 1) {
     const file = await net.download({ key: this.image, end: '.png' })
     if (!file) return
-    try {
-      wechat.shareImage(scene, await images.base64(file))
-      statis.setPoint('Share', { type: '', mode: 'P', kind, ptype: '' })
-    } catch (failure) {
-      void error.perform(failure)
-    }
+    await wechat.shareImage(scene, await images.base64(file))
+    statis.setPoint('Share', { type: '', mode: 'P', kind, ptype: '' })
   }
 }
