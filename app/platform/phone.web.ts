@@ -55,7 +55,7 @@ const onBack = (pressed: () => boolean) => {
   }
   const touched = () => {
     // The history also contains the steps of a page in a frame, which have to remain the last ones.
-    if (last < MAX_AHEAD && home()?.hidden && !document.querySelector('iframe')) add()
+    if (last < MAX_AHEAD && home()?.hidden && !document.querySelector('iframe:not([hidden])')) add()
   }
   if (!last) add()
   addEventListener('popstate', heard)

@@ -27,24 +27,28 @@ const isInDatabase = (key: string) => /\$(msg|unread)/.test(key)
 const STORE = 'texts'
 let opened: Promise<IDBDatabase> | undefined
 const database = () => {
-  opened ??= openDatabase('kivo-messages', STORE).then(
-    found => {
-      found.onclose = () => {
-        opened = undefined
-      }
-      return found
-    },
-    failure => {
-      opened = undefined
-      throw failure
-    },
-  )
+  opened ??= openDatabase('kivo-messages', STORE).catch(failure => {
+    opened = undefined
+    throw failure
+  })
   return opened
+}
+
+/** Reopens the database if the browser has closed it, as Safari does in the background. */
+const beginTransaction = async () => {
+  const connection = database()
+  const found = await connection
+  try {
+    return begin(found, STORE)
+  } catch {
+    if (opened === connection) opened = undefined
+    return begin(await database(), STORE)
+  }
 }
 
 /** Atomic transaction. `work` may only await the given texts. */
 const transact = async <Result>(work: (texts: Texts) => Promise<Result>) => {
-  const transaction = begin(await database(), STORE)
+  const transaction = await beginTransaction()
   const written = new Promise<void>((settle, fail) => {
     transaction.oncomplete = () => settle()
     transaction.onabort = () => fail(transaction.error ?? new Error('The browser wrote nothing'))
