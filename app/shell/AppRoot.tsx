@@ -93,6 +93,8 @@ export class AppRoot extends Component<object, State> {
     await restorableFormStore.find()
     await appModel.init(prepare)
     clearTimeout(timer)
+    // Race: Safari paints a frame before it mounts the first screen.
+    await router.ready()
     await nextPaint()
     appModel.addNoticeListener()
     appModel.frontReady()
