@@ -88,14 +88,17 @@ const openTab = async ({ tab = '', tabParams }: Partial<StoredForm> = {}) => {
 export const reopen = async () => {
   const { owner: me } = session
   const coming = restorableForms.left(me)
+  restorableForms.startReopening(coming)
+  keep()
   keepForms()
   await openTab(coming[0])
   for (const form of coming) {
-    if (!form.isEntry && !form.models) break
-    if (!(await openAgain(form))) return
-    // The screen did not restore the form itself.
-    restorableForms.drop(form)
+    if ((!form.isEntry && !form.models) || !(await openAgain(form))) break
+    // The screen may not restore the form itself.
+    restorableForms.markReopened(form)
   }
+  restorableForms.endReopening()
+  keep()
   if (restorableForms.hasMore(me)) {
     ToastService.show({ text: translateForScreen('没有写完的内容已保留，重新打开该页面即可继续'), duration: 4000 })
   }

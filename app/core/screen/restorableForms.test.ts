@@ -65,6 +65,23 @@ test('a form that ends the app as it comes back does not open by itself again, b
   expect((await comeBack()).text).toBe('在东京')
 })
 
+test('forms stay stored until all are back, as a slow start may be reloaded, and open again if it was left in order', async () => {
+  const reopen = async (left?: 'left') => {
+    await start()
+    restorableForms.startReopening(restorableForms.left('me'))
+    const model = new Post()
+    restorableForms.giveBack('me', form(model))
+    // The screen is not registered yet.
+    await restorableForms.keep('me', [], left)
+    return model.text
+  }
+  await leave()
+  expect([await reopen('left'), await reopen()]).toEqual(['在东京', '在东京'])
+  expect([await start(), restorableForms.hasMore('me')]).toEqual([[], true])
+  await restorableForms.endReopening()
+  expect(restorableForms.hasMore('me')).toBe(false)
+})
+
 test('what a former version of the app has kept opens by itself, unless it was given a time half an hour ago', async () => {
   const stored = { user: 'me', scene: 'publish', values: {}, isEntry: true }
   await restorableFormStore.write([{ ...stored, params: '{"id":"1"}', at: Date.now() - 30 * 60_000 }])

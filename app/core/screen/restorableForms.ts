@@ -97,10 +97,24 @@ const textsOf = (user: string | undefined, forms: readonly Form[], left?: 'left'
   }))
 }
 
+const isSame = (one: StoredForm, other: StoredForm) =>
+  one.scene === other.scene && one.params === other.params && one.window === other.window
+
+const isIn = (forms: readonly StoredForm[]) => (form: StoredForm) => forms.some(other => isSame(form, other))
+
+/** Forms that are being reopened. All stay stored until the last one is back: users reload a slow start once more. */
+let reopening: readonly StoredForm[] = []
+/** Those that are back. */
+let reopened: readonly StoredForm[] = []
+
 /** Persists a user's open forms and restores them after a restart. */
 export const restorableForms = {
-  keep: (user: string | undefined, forms: readonly Form[], left?: 'left') =>
-    restorableFormStore.keep(textsOf(user, forms, left)),
+  keep(user: string | undefined, forms: readonly Form[], left?: 'left') {
+    if (!reopening.length) return restorableFormStore.keep(textsOf(user, forms, left))
+    const isReopening = isIn(reopening)
+    const mark = (form: StoredForm) => (isReopening(form) ? { ...form, opens: Boolean(left) } : form)
+    return restorableFormStore.write(restorableFormStore.read().map(mark))
+  },
 
   /** True if a form contains input: it says so itself, or its values have changed since the first touch. */
   isBegun(model: { exit?: { isChanged?: boolean }; isForm?: boolean }) {
@@ -122,12 +136,21 @@ export const restorableForms = {
     return entry ? forms.slice(forms.indexOf(entry)).filter(({ window }) => window === entry.window) : []
   },
 
-  drop: ({ scene, params, window }: StoredForm) =>
-    restorableFormStore.write(
-      restorableFormStore
-        .read()
-        .filter(form => form.scene !== scene || form.params !== params || form.window !== window),
-    ),
+  /** Called before forms are reopened. */
+  startReopening(forms: readonly StoredForm[]) {
+    reopening = forms
+    reopened = []
+  },
+  /** Called when a form is back. */
+  markReopened(form: StoredForm) {
+    reopened = [...reopened, form]
+  },
+  /** Called after the last one. Those that are not back wait until their screen is opened. */
+  endReopening() {
+    const isBack = isIn(reopened)
+    reopening = []
+    return restorableFormStore.write(restorableFormStore.read().filter(form => !isBack(form)))
+  },
 
   /** True if further forms wait until their screens are opened. */
   hasMore: (user: string | undefined) => restorableFormStore.read().some(form => form.user === user),
@@ -138,8 +161,12 @@ export const restorableForms = {
     const text = textOf(params)
     const found = forms.find(form => form.user === user && form.scene === scene && form.params === text)
     if (!found) return void noteFirst(model)
-    restorableFormStore.write(forms.filter(form => form !== found))
-    restorableFormStore.hold({ ...found, at: Date.now(), opens: false })
+    if (isIn(reopening)(found)) {
+      restorableForms.markReopened(found)
+    } else {
+      restorableFormStore.write(forms.filter(form => form !== found))
+      restorableFormStore.hold({ ...found, at: Date.now(), opens: false })
+    }
     const fill = () => fillIn(model, found.values)
     fill()
     returned.set(model, found.values)
