@@ -1,0 +1,20 @@
+import type { StoredForm } from './restorableFormStore'
+import { restorableFormStore } from './restorableFormStore.web'
+
+test('a form that was stored before stays if the browser’s storage is full', () => {
+  const removeItem = (key: string) => void Reflect.deleteProperty(localStorage, key)
+  const setItem = (key: string, text: string) => {
+    if (text.length > 200) throw new Error('QuotaExceededError')
+    localStorage[key] = text
+  }
+  const getItem = (key: string) => localStorage[key]
+  const methods = Object.entries({ getItem, setItem, removeItem }).map(([name, value]) => [name, { value }])
+  Object.assign(globalThis, { localStorage: Object.create({}, Object.fromEntries(methods)) })
+  const form: StoredForm = { user: 'me', scene: 'publish', params: '{}', values: {}, isEntry: true, at: 0 }
+  const texts = () => Object.values(localStorage).join()
+  restorableFormStore.keep([{ ...form, values: { text: '在东京' } }])
+  restorableFormStore.keep([{ ...form, values: { text: '在东京'.repeat(99) } }])
+  expect(texts()).toContain('在东京')
+  restorableFormStore.keep([])
+  expect(texts()).toBe('')
+})
