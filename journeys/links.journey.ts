@@ -110,3 +110,16 @@ journey('a link that came in a tunnel opens once the line is back', async world 
   await context.setOffline(false)
   await page.getByText('【工作内容】').waitFor()
 })
+
+journey('a linked page that loads slowly opens also after a reload', async world => {
+  const { store, people } = world.service
+  const offer = store.first('position', ({ type, status }) => type === '0' && status === '0')
+  const { page, start } = await signedInPhone(world, people.seeker)
+  const loading = page.waitForRequest(/JobSummary-/)
+  // No reply, as on a bad line.
+  await page.route(/JobSummary-/, () => {}, { times: 1 })
+  await start(`position=${offer?._id}`)
+  await loading
+  await page.reload()
+  await page.getByText('【工作内容】').waitFor()
+})

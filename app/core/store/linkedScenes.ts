@@ -39,6 +39,7 @@ const REFUSAL_MS = 4000
 export const refuseLink = (message: string) => ToastService.show(i(message), REFUSAL_MS)
 
 const scene = <Key extends SceneKey>(key: Key, ...args: ParamsArgs<Key>) => ({
+  key,
   isCase: key === 'itPosition',
   passesGuards: () => runGuards(key, args[0] ?? {}),
   /** Replaces an open scene of the same kind. */

@@ -6,6 +6,7 @@ import { error, nav, net, toast } from '#/core/ServiceHub'
 import { session } from '#/core/state/session'
 import { deviceStore } from '#/core/storage/deviceStore'
 import { files } from '#/platform/files'
+import { phone } from '#/platform/phone'
 import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
 import { appModel } from './AppModel'
@@ -15,6 +16,11 @@ import { shareFile } from './sharedFile'
 jest.mock('#/core/router/router', () => {
   const actual = jest.requireActual('#/core/router/router')
   jest.spyOn(actual.router, 'onChange')
+  return actual
+})
+jest.mock('#/platform/phone', () => {
+  const actual = jest.requireActual('#/platform/phone')
+  jest.spyOn(actual.phone, 'onActivity')
   return actual
 })
 jest.mock('#/core/net/reconnect', () => ({ onReconnect: jest.fn(() => () => {}) }))
@@ -174,6 +180,18 @@ test('the device keeps it for a start in between, and no longer than it is neede
   void openPendingLink()
   await flushPromises()
   expect(seen).toHaveLength(2)
+})
+
+test('a linked page comes back if the app ends while it is left, but not if the page has crashed the app', async () => {
+  server.answers = { '/api/position/canAccess': true }
+  someone('jobhunt')
+  await follow('?position=2')
+  await goTo('jobSummary')
+  expect(await deviceStore.link.read()).toEqual({})
+  for (const [heard] of jest.mocked(phone.onActivity).mock.calls) heard('background')
+  expect((await deviceStore.link.read()).path).toBe('?position=2')
+  await goTo('homePage')
+  expect(await deviceStore.link.read()).toEqual({})
 })
 
 test('a link that came on a bad line opens once the line is back', async () => {

@@ -15,6 +15,7 @@ import { state } from '#/core/state/AppState'
 import { isRecruiter, isSeeker, isSessionRefused, session } from '#/core/state/session'
 import { deviceStore } from '#/core/storage/deviceStore'
 import { lazy } from '#/data/lazy'
+import { phone } from '#/platform/phone'
 import { fetchLinkedScenes, namesRecord, refuseLink } from './linkedScenes'
 
 /** Conditions for another attempt. */
@@ -45,6 +46,8 @@ interface WaitingLink {
   waitsFor: Condition
 }
 let waiting: WaitingLink | undefined
+/** The link whose page is shown. */
+let opened: { link: WaitingLink; scene: string | undefined } | undefined
 
 /** Expiry: later the link would cover something else that the user is reading. */
 const EXPIRY_MS = 3_600_000
@@ -71,13 +74,14 @@ const open = async (link: WaitingLink): Promise<Condition | undefined> => {
   const scenes = await fetchLinkedScenes(link.path)
   if (!scenes.length) return undefined
   if (!mayGoOn()) return 'screen'
-  // Removed before opening: a scene that crashes the app would otherwise do so at each start.
-  void deviceStore.link.remove()
   const passed = []
   for (const scene of scenes) if (await scene.passesGuards()) passed.push(scene)
   if (!passed.length) return scenes.some(({ isCase }) => isCase) ? steps.find(step => !conditions[step]()) : undefined
   if (!mayGoOn()) return 'screen'
+  // Removed before opening: a scene that crashes the app would otherwise do so at each start.
+  await deviceStore.link.remove()
   for (const scene of passed) scene.open()
+  opened = { link, scene: passed.at(-1)?.key }
   return undefined
 }
 
@@ -109,6 +113,10 @@ const follow = async (link: WaitingLink) => {
 }
 
 const retry = () => {
+  if (opened && router.currentScene() !== opened.scene) {
+    opened = undefined
+    void deviceStore.link.remove()
+  }
   if (!waiting) return
   const { at, owner, waitsFor } = waiting
   const isExpired = Math.abs(Date.now() - at) > EXPIRY_MS
@@ -126,6 +134,10 @@ const ANSWER_MS = 500
 /** Subscribes with the first link, as most starts have none. */
 const watch = lazy(() => {
   router.onChange(retry)
+  // Users reload a page that loads slowly, and phones end the app in the background. After a crash no scene is shown.
+  phone.onActivity(state => {
+    if (state === 'background' && opened && router.currentScene() === opened.scene) void persist(opened.link)
+  })
   reaction(isAsking, () => setTimeout(retry, ANSWER_MS))
   onReconnect(() => {
     if (waiting?.waitsFor === 'line') waiting.waitsFor = 'screen'
@@ -138,6 +150,7 @@ const watch = lazy(() => {
 export const browserOpen = ({ path }: { path: string }) => {
   if (!namesRecord(path)) return
   watch()
+  opened = undefined
   waiting = { path, at: Date.now(), from: router.currentScene(), waitsFor: 'screen' }
   void persist(waiting)
   if (!mayAsk()) refuseLink('您还没有登录Kivo，请登录后再执行此操作')
