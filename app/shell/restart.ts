@@ -10,7 +10,7 @@ import { type Form, restorableForms } from '#/core/screen/restorableForms'
 import { session } from '#/core/state/session'
 import { host } from '#/platform/host'
 import { type Activity, phone } from '#/platform/phone'
-import type { StoredForm } from '#/platform/restorableFormStore'
+import { restorableFormStore, type StoredForm } from '#/platform/restorableFormStore'
 import { begunForms } from './openForms'
 
 /** Throttle: unnoticeable on slow phones, and few words are lost. */
@@ -84,12 +84,19 @@ const openTab = async ({ tab = '', tabParams }: Partial<StoredForm> = {}) => {
   await isThere(tab)
 }
 
+const endReopening = () => {
+  restorableForms.endReopening()
+  keep()
+}
+
 /** Returns to the open forms after an update, a restart or a reload. */
 export const reopen = async () => {
   const { owner: me } = session
   const coming = restorableForms.left(me)
   restorableForms.startReopening(coming)
   keep()
+  // New input has to be stored at once, also if a form does not come.
+  if (coming.length) restorableFormStore.onTouch(endReopening)
   keepForms()
   await openTab(coming[0])
   for (const form of coming) {
@@ -97,8 +104,7 @@ export const reopen = async () => {
     // The screen may not restore the form itself.
     restorableForms.markReopened(form)
   }
-  restorableForms.endReopening()
-  keep()
+  endReopening()
   if (restorableForms.hasMore(me)) {
     ToastService.show({ text: translateForScreen('没有写完的内容已保留，重新打开该页面即可继续'), duration: 4000 })
   }
