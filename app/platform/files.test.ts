@@ -29,5 +29,8 @@ test('a page that stays open for days keeps its own files, and the latest downlo
   for (let at = 0; at <= 1000; at++) await page.download('', `picture ${at}`, options)
   const kept = ['resume', 'picture 0', 'picture 1', 'picture 1000'].map(page.exists)
   expect(await Promise.all(kept)).toEqual([true, false, true, true])
+  // Safari may lose all blobs in the background.
+  fetched.mockRejectedValue(new TypeError('Load failed'))
+  expect(await page.exists('resume')).toBe(false)
   fetched.mockRestore()
 })

@@ -21,14 +21,15 @@ const contentOf = async (path: string) => kept.get(path)?.content ?? (await fetc
 export const files: typeof phone = {
   inCaches: name => `/caches/${name}`,
   address: path => kept.get(path)?.address ?? path,
-  exists: async path =>
-    kept.has(path) ||
-    // Blob URLs of an earlier page are invalid.
-    (path.startsWith('blob:') &&
-      fetch(path).then(
-        () => true,
-        () => false,
-      )),
+  async exists(path) {
+    const address = files.address(path)
+    if (!address.startsWith('blob:')) return false
+    // Blob URLs of an earlier page are invalid, and Safari may lose all blobs in the background.
+    return fetch(address).then(
+      () => true,
+      () => false,
+    )
+  },
   copy: async (from, to) => keep(to, await contentOf(from)),
   async move(from, to) {
     const file = kept.get(from)

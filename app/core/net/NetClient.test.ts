@@ -53,10 +53,10 @@ const end = (server: Server) => {
 }
 
 beforeAll(async () => {
-  // Restores Node's own `fetch`, which the test environment replaces.
+  // Restores Node's own functions, which the test environment replaces.
   Object.assign(globalThis, { fetch: runInThisContext('fetch') })
-  let blobs = 0
-  Object.assign(URL, { createObjectURL: () => `blob:${++blobs}`, revokeObjectURL() {} })
+  const { createObjectURL, revokeObjectURL } = runInThisContext('URL')
+  Object.assign(URL, { createObjectURL, revokeObjectURL })
   Object.assign(CONFIG, { HOST: await listen(server) })
   jest.spyOn(console, 'log').mockImplementation((line: string) => void lines.push(line))
 })
