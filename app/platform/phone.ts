@@ -9,6 +9,7 @@ export const phone = {
   onActivity(listener: (state: Activity) => void) {
     return AppState.addEventListener('change', state => fits(state) && listener(state))
   },
+  isInBackground: () => AppState.currentState === 'background',
   /** Calls back when the system's font size has changed. */
   onTypeSize(listener: () => void) {
     let size = PixelRatio.getFontScale()

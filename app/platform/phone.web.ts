@@ -78,6 +78,7 @@ export const phone: typeof system = {
   onTypeSize() {},
   onActivity: heard =>
     AppState.addEventListener('change', state => heard(state === 'active' ? 'active' : 'background')),
+  isInBackground: () => document.hidden,
   onBack,
   exitApp: leave,
   openUrl: async address => {

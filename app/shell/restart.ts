@@ -93,6 +93,8 @@ const endReopening = () => {
 export const reopen = async () => {
   const { owner: me } = session
   const coming = restorableForms.left(me)
+  // A browser may have been left again while it was loading the page.
+  isAway = phone.isInBackground()
   restorableForms.startReopening(coming)
   keep()
   // New input has to be stored at once, also if a form does not come.
