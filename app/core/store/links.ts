@@ -95,6 +95,11 @@ const fail = async (failure: unknown): Promise<Condition | undefined> => {
   return kind === 'signedOut' ? 'account' : undefined
 }
 
+/** Users reload a page that loads slowly, and phones end the app in the background. After a crash no scene is shown. */
+const persistOpened = () => {
+  if (phone.isInBackground() && opened && router.currentScene() === opened.scene) void persist(opened.link)
+}
+
 const follow = async (link: WaitingLink) => {
   const shown = router.currentScene()
   link.waitsFor = 'reply'
@@ -106,6 +111,7 @@ const follow = async (link: WaitingLink) => {
   void (condition && !isTurnedDown ? persist(link) : deviceStore.link.remove())
   if (!condition) {
     waiting = undefined
+    persistOpened()
     return
   }
   link.waitsFor = condition
@@ -134,10 +140,7 @@ const ANSWER_MS = 500
 /** Subscribes with the first link, as most starts have none. */
 const watch = lazy(() => {
   router.onChange(retry)
-  // Users reload a page that loads slowly, and phones end the app in the background. After a crash no scene is shown.
-  phone.onActivity(state => {
-    if (state === 'background' && opened && router.currentScene() === opened.scene) void persist(opened.link)
-  })
+  phone.onActivity(persistOpened)
   reaction(isAsking, () => setTimeout(retry, ANSWER_MS))
   onReconnect(() => {
     if (waiting?.waitsFor === 'line') waiting.waitsFor = 'screen'
