@@ -20,7 +20,7 @@ test('a name that means something else in an address still leads to its file', a
 })
 
 test('a page that stays open for days keeps its own files, and the latest downloads', async () => {
-  const { files: page } = jest.requireActual<typeof import('./files.web')>('./files.web')
+  const { files: page, keepPhoto } = jest.requireActual<typeof import('./files.web')>('./files.web')
   Object.assign(URL, { createObjectURL: () => 'blob:', revokeObjectURL() {} })
   const download = { ok: true, status: 200, blob: async () => ({}) } as Response
   const fetched = jest.spyOn(globalThis, 'fetch').mockResolvedValue(download)
@@ -31,6 +31,7 @@ test('a page that stays open for days keeps its own files, and the latest downlo
   expect(await Promise.all(kept)).toEqual([true, false, true, true])
   // Safari may lose all blobs in the background.
   fetched.mockRejectedValue(new TypeError('Load failed'))
-  expect(await page.exists('resume')).toBe(false)
+  const photo = await keepPhoto({ arrayBuffer: async () => new ArrayBuffer(1) } as Blob)
+  expect([await page.exists('resume'), await page.exists(photo)]).toEqual([false, true])
   fetched.mockRestore()
 })

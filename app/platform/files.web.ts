@@ -16,15 +16,27 @@ const dropOldDownloads = () => {
   const downloads = [...kept].filter(([, file]) => file.isDownload)
   for (const [path] of downloads.slice(0, -MAX_DOWNLOADS)) void files.remove(path)
 }
-const contentOf = async (path: string) => kept.get(path)?.content ?? (await fetch(path)).blob()
+/** Chosen photos by address. Safari may lose all blobs in the background, also during an upload, but not their bytes. */
+const photos = new Map<string, ArrayBuffer>()
+export const keepPhoto = async (photo: Blob) => {
+  const address = URL.createObjectURL(photo)
+  photos.set(address, await photo.arrayBuffer())
+  return address
+}
+
+const contentOf = async (path: string) => {
+  const photo = photos.get(path)
+  return photo ? new Blob([photo]) : (kept.get(path)?.content ?? (await fetch(path)).blob())
+}
 
 export const files: typeof phone = {
   inCaches: name => `/caches/${name}`,
   address: path => kept.get(path)?.address ?? path,
   async exists(path) {
+    if (photos.has(path)) return true
     const address = files.address(path)
     if (!address.startsWith('blob:')) return false
-    // Blob URLs of an earlier page are invalid, and Safari may lose all blobs in the background.
+    // Blob URLs of an earlier page are invalid, and Safari may have lost the content.
     return fetch(address).then(
       () => true,
       () => false,

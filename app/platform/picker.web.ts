@@ -1,3 +1,4 @@
+import { keepPhoto } from './files.web'
 import { formatOf, highest, mostOf, type PhotoRequirements } from './photoRequirements'
 import type { ChosenPhoto, ImageRecord, picker as phone } from './picker'
 
@@ -42,7 +43,7 @@ const drawn = async (photo: File, wanted: PhotoRequirements): Promise<ImageRecor
     // Safari keeps a canvas's memory until it is resized to zero.
     canvas.width = 0
     if (!copy) throw new Error('no memory for a picture')
-    return { path: URL.createObjectURL(copy), mime }
+    return { path: await keepPhoto(copy), mime }
   } finally {
     URL.revokeObjectURL(address)
   }
