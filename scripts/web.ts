@@ -40,45 +40,69 @@ const shorten = (code: string) => {
   return `const paths=[${list}];\n${short}`
 }
 
+/** A recruiter's first tab, and screens that people open right after the start. */
+const screens = ['Recruit', 'JobSummary', 'ITPosition', 'PersonV2', 'Chats', 'Chat'] as const
+/** Larger scripts stay files of their own, as several screens need them. */
+const LARGE_BYTES = 50_000
+
 /**
- * Joins the scripts of a recruiter's first tab (about 20), which would take several round trips on a slow connection;
- * returns the path of the result.
+ * Joins the scripts of a screen (about 20), which would take several round trips on a slow connection; returns the path
+ * of the result.
  */
-const joinFirstTab = (folder: string) => {
-  const [main = ''] = globSync('_expo/static/js/web/index-*.js', { cwd: folder })
-  const code = readFileSync(join(folder, main), 'utf8')
-  const [list] = code.match(/\["[^"\]]*\/Recruit-[^\]]+\]/) ?? []
-  if (!list) throw new Error(`The scripts of a recruiter's first tab were not found.`)
-  const paths: string[] = JSON.parse(list)
-  const scripts = paths.map(path => readFileSync(join(folder, path), 'utf8'))
+const joinScreen = (folder: string, main: string, screen: string, isLarge: (code: string) => boolean) => {
+  const code = readFileSync(main, 'utf8')
+  const [list] = code.match(new RegExp(`\\["[^"\\]]*/${screen}-[^\\]]+\\]`)) ?? []
+  if (!list) throw new Error(`The scripts of ${screen} were not found.`)
+  const scripts = (JSON.parse(list) as string[]).map(path => ({ path, code: readFileSync(join(folder, path), 'utf8') }))
+  const small = scripts.filter(script => !isLarge(script.code))
   // Marks them as loaded for the bundler's loader: other screens use some of them, too.
-  const loaded = `for(const path of ${list})__expo_chunk_completion__.add(new URL(path,location.origin).href)`
-  const joined = [...scripts, loaded].join('\n')
-  const hash = createHash('sha256').update(joined).digest('hex').slice(0, 32)
-  const path = `/_expo/static/js/web/firstTab-${hash}.js`
-  writeFileSync(join(folder, path), joined)
-  writeFileSync(join(folder, main), shorten(code.replace(list, JSON.stringify([path]))))
+  const paths = JSON.stringify(small.map(({ path }) => path))
+  const loaded = `for(const path of ${paths})__expo_chunk_completion__.add(new URL(path,location.origin).href)`
+  const whole = [...small.map(script => script.code), loaded].join('\n')
+  const hash = createHash('sha256').update(whole).digest('hex').slice(0, 32)
+  const path = `/_expo/static/js/web/${screen}-whole-${hash}.js`
+  writeFileSync(join(folder, path), whole)
+  const others = scripts.filter(script => isLarge(script.code)).map(({ path }) => path)
+  writeFileSync(main, code.replaceAll(list, JSON.stringify([path, ...others])))
   return path
+}
+
+/** Joins the scripts of the screens that come first; returns the paths of the results by screen. */
+const joinScreens = (folder: string) => {
+  const [main = ''] = globSync(join(folder, '_expo/static/js/web/index-*.js'))
+  const paths = Object.fromEntries(
+    screens.map(screen => {
+      // A single script for the first tab, which runs together with the main script.
+      const isLarge = (code: string) => screen !== 'Recruit' && code.length > LARGE_BYTES
+      return [screen, joinScreen(folder, main, screen, isLarge)]
+    }),
+  )
+  writeFileSync(main, shorten(readFileSync(main, 'utf8')))
+  return paths as Record<(typeof screens)[number], string>
 }
 
 /**
  * Preloads the scripts of the first screen, and runs the app after the early requests of `index.html` were sent: a
  * cached script would otherwise delay them.
  */
-const orderScripts = (folder: string, firstTab: string) => {
+const orderScripts = (folder: string, paths: ReturnType<typeof joinScreens>) => {
   const file = join(folder, 'index.html')
   const page = readFileSync(file, 'utf8')
   const [tag, main] = page.match(/<script src="([^"]+\/index-[^"]+)" defer><\/script>/) ?? []
   if (!tag) throw new Error('The page does not name the script of the app.')
   const start = `<script>
       const add = (name, attributes) => document.head.append(Object.assign(document.createElement(name), attributes))
+      const preload = (href, fetchPriority) => add('link', { rel: 'preload', as: 'script', href, fetchPriority })
       const scripts = ['${main}']
-      if (/"identity":"recruit"/.test(localStorage.$user)) {
-        scripts.push('${firstTab}')
-        add('link', { rel: 'preload', as: 'script', href: '${firstTab}' })
+      const isRecruiter = /"identity":"recruit"/.test(localStorage.$user)
+      if (isRecruiter) {
+        scripts.push('${paths.Recruit}')
+        preload('${paths.Recruit}', 'high')
       }
       const run = () => {
         for (const src of scripts) add('script', { src, async: false })
+        // The page behind the rows.
+        if (localStorage.$user) preload(isRecruiter ? '${paths.PersonV2}' : '${paths.JobSummary}', 'low')
       }
       // The bundler's own script has run by then.
       addEventListener('DOMContentLoaded', () => earlyReplies.then(run))
@@ -100,7 +124,7 @@ export const buildWeb = async () => {
     silent: true,
   })
   if (code) throw new Error(`The browser app could not be built.\n${output}`)
-  orderScripts(begun, joinFirstTab(begun))
+  orderScripts(begun, joinScreens(begun))
   rmSync(target, { recursive: true, force: true })
   renameSync(begun, target)
   writeFileSync(stamp, now)
