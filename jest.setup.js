@@ -5,6 +5,8 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default)
 jest.mock('#/platform/http', () => require('#/testing/server'))
 jest.mock('#/platform/network', () => ({ network: { onChange: () => () => {} } }))
+// Nothing is painted.
+jest.mock('#/platform/frameDone', () => ({ frameDone: async () => {} }))
 jest.mock('#/platform/device', () => ({
   device: { version: '1.0.0', uniqueId: async () => 'device', manufacturer: '', isEmulator: false },
 }))

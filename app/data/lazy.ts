@@ -7,14 +7,24 @@ export function lazy<T>(make: () => T): () => T {
   }
 }
 
-/** Lazy async value. Calls during the loading share it; after a failure the next call retries. */
-export function loadOnce<T>(load: () => Promise<T>): () => Promise<T> {
+/**
+ * Lazy async value. Calls during the loading share it; after a failure the next call retries. `loaded` is the value if it
+ * is there already.
+ */
+export function loadOnce<T>(load: () => Promise<T>): (() => Promise<T>) & { readonly loaded?: T } {
   let loading: Promise<T> | undefined
-  return () => {
-    loading ??= load().catch(failure => {
-      loading = undefined
-      throw failure
-    })
+  const once: (() => Promise<T>) & { loaded?: T } = () => {
+    loading ??= load().then(
+      value => {
+        once.loaded = value
+        return value
+      },
+      failure => {
+        loading = undefined
+        throw failure
+      },
+    )
     return loading
   }
+  return once
 }

@@ -8,6 +8,7 @@ import { imLogger } from '#/core/im/ImLogger'
 import { operationLog } from '#/core/log/decorators'
 import { Log } from '#/core/log/Log'
 import { consent } from '#/core/permission/consent'
+import { preload } from '#/core/router/preload'
 import { router } from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
 import { mountedScreens } from '#/core/screen/mountedScreens'
@@ -19,12 +20,10 @@ import { os } from '#/platform/os'
 import { type Activity, phone } from '#/platform/phone'
 import { restorableFormStore } from '#/platform/restorableFormStore'
 import { splash } from '#/platform/splash'
-import { scenes } from '#/scenes/scenes'
 import { RenderFailure } from './RenderFailure'
 import { Router } from './Router'
 import { onActivity, reopen } from './restart'
 import { SceneLoading } from './SceneLoading'
-import { sceneScreen } from './sceneScreens'
 
 /** After this time the splash screen is replaced by a spinner. */
 const LONG_START_MS = 10_000
@@ -34,10 +33,7 @@ const FirstScene = observer(({ isLong, onBack }: { isLong: boolean; onBack: () =
 )
 
 /** Preloads modules: a built app evaluates each on first use. */
-const prepare = (likely?: SceneKey) => {
-  if (likely) scenes[likely].ahead?.()
-  return [Router, likely && sceneScreen(likely)]
-}
+const prepare = (likely?: SceneKey) => [Router, likely && preload.scene(likely, {})]
 
 const appLeft = () => ({
   user: appModel.user._id,

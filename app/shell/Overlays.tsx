@@ -5,7 +5,7 @@ import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { Toasts } from '#/core/feedback/Toast'
 import { state } from '#/core/state/AppState'
-import { afterFirstPaint, afterFirstRows, firstScreenDrawn } from '#/core/utils/startPhases'
+import { afterContent, afterFirstPaint, firstScreenDrawn } from '#/core/utils/startPhases'
 import { loadOtherLetters } from '#/platform/fonts'
 import { Dialog } from './Dialog'
 import { NewScreenShield } from './NewScreenShield'
@@ -17,7 +17,7 @@ export const Overlays = observer(() => {
   useEffect(() => {
     if (!isStarted) return undefined
     firstScreenDrawn()
-    const letters = setTimeout(() => afterFirstRows(loadOtherLetters), 100)
+    const letters = setTimeout(() => afterContent(loadOtherLetters), 100)
     const callOff = afterFirstPaint(() => setDue(true))
     return () => {
       clearTimeout(letters)

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { net } from '#/core/ServiceHub'
 import { dedupe } from '#/core/tool'
-import { afterFirstRows } from '#/core/utils/startPhases'
+import { contentPainted } from '#/core/utils/startPhases'
 import { images, type Size } from '#/platform/image'
 
 export interface StoredPicture {
@@ -27,6 +27,8 @@ const find = dedupe(async (id: string, measured: boolean) => {
   const url = found.get(id)?.url ?? (await net.download({ key: id, end: '.png', isQuiet, cache }))
   if (!url) return void missing.set(id, pictures.misses(id) + 1)
   missing.delete(id)
+  // Drawing it would delay a page that is just opening.
+  await contentPainted()
   const size = measured ? await images.size(url).catch(() => null) : found.get(id)?.size
   found.set(id, { url, size })
 })
@@ -45,7 +47,7 @@ export const pictures = {
 
   /** Downloads the picture if necessary. */
   want(id: string, measured = false) {
-    if (id && !pictures.get(id, measured)) afterFirstRows(() => find(id, measured))
+    if (id && !pictures.get(id, measured)) void contentPainted().then(() => find(id, measured))
   },
 
   /** Called when a copy is damaged or missing: the system may clear the cache folder at any time. */

@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { failureKind } from '#/core/error/failureKind'
 import { type LoadFailure, toLoadFailure } from '#/core/error/refusalOf'
 import { error, log, net } from '#/core/ServiceHub'
+import { screenAwaits } from '#/core/utils/startPhases'
 
 /** Cache time: a younger record counts as current. */
 const FRESH_MS = 60_000
@@ -67,7 +68,9 @@ export class LoadState {
     this.failed = undefined
     this.isAsked = true
     try {
-      await load()
+      const loaded = load()
+      screenAwaits(loaded)
+      await loaded
       this.loadedAt = Date.now()
       this.isThere = true
     } catch (failure) {

@@ -1,4 +1,5 @@
 import { places } from '#/core/router/places'
+import { preload } from '#/core/router/preload'
 import { router } from '#/core/router/router'
 import { net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
@@ -186,4 +187,15 @@ test('a scene does not open over where the person has gone while its guards were
   answer({})
   expect(await outcome(going)).toBeUndefined()
   expect(names()).toEqual(['personGroup', 'region'])
+})
+
+test('a page loads while the server is asked whether it may open', async () => {
+  const load = jest.spyOn(preload, 'scene')
+  const answer = Promise.withResolvers<object>()
+  server.answer('/api/position/get', () => answer.promise)
+  void Nav.go('jobSummary', { positionId: 'p' })
+  expect([load.mock.calls, names()]).toEqual([[['jobSummary', { positionId: 'p' }]], ['personGroup']])
+  answer.resolve({})
+  await outcome(Promise.resolve())
+  expect(names()).toEqual(['personGroup', 'jobSummary'])
 })

@@ -2,8 +2,10 @@ import { cUserAppStoreReview } from '#/core/appStoreReview/cUserAppStoreReview'
 import { Log } from '#/core/log/Log'
 import { openForResult, settleOf } from '#/core/router/openForResult'
 import { places } from '#/core/router/places'
+import { preload } from '#/core/router/preload'
 import { router } from '#/core/router/router'
 import type { Answer, Params, ParamsArgs, SceneKey } from '#/core/router/scenes'
+import { screenAwaits } from '#/core/utils/startPhases'
 import { isGuarded, mayOpenScene } from './guards'
 
 /** Double tap guard: an answer right after another one would close two screens. */
@@ -23,7 +25,10 @@ const pause = () => {
 const mayFollow = async (key: SceneKey, params: object) => {
   const from = router.currentScene()
   const isStill = () => !isGuarded(key) || !from || router.currentScene() === from
-  return mayOpenScene(key, params, isStill)
+  const mayOpen = mayOpenScene(key, params, isStill)
+  // Other work of the start would delay the page.
+  screenAwaits(Promise.all([preload.scene(key, params), mayOpen]))
+  return mayOpen
 }
 
 /** Opens and closes screens, with guards and results. */

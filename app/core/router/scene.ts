@@ -11,8 +11,8 @@ interface SceneEntry<Params> {
   language?: 'ja'
   /** Imports the screen when it is first opened. */
   load: () => Promise<ComponentType<Params>>
-  /** Starts the requests for the first content before it is certain that the app starts with this screen. */
-  ahead?: () => void
+  /** Sends the request for the first content before the screen opens. */
+  ahead?: (params: Params) => void
   /** Shown first when the start-up ends with this kind. */
   first?: string
 }

@@ -2,6 +2,7 @@ import { Log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
 import { state } from '#/core/state/AppState'
+import { afterContent } from '#/core/utils/startPhases'
 import { lazy } from '#/data/lazy'
 import { channel } from '#/platform/channel'
 import { host } from '#/platform/host'
@@ -35,7 +36,7 @@ export const addNoticeListener = () => {
   )
   openPendingLink().catch(Log.error)
   reportShown()
-  sync()
+  afterContent(sync)
 }
 
 export const removeNoticeListener = () => {

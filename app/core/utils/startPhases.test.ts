@@ -1,4 +1,4 @@
-import { afterFirstPaint, firstScreenAwaits, firstScreenDrawn } from './startPhases'
+import { afterContent, afterFirstPaint, firstScreenDrawn, screenAwaits } from './startPhases'
 
 jest.useFakeTimers()
 
@@ -6,18 +6,34 @@ test('what may wait lets the first rows go first, but not for ever', async () =>
   const done: string[] = []
   let come = () => {}
   afterFirstPaint(() => done.push('before'))
-  firstScreenAwaits(new Promise<void>(answer => (come = answer)))
+  screenAwaits(new Promise<void>(answer => (come = answer)))
   await jest.advanceTimersByTimeAsync(1000)
   firstScreenDrawn()
   await jest.advanceTimersByTimeAsync(400)
   expect(done).toEqual([])
   come()
-  await jest.advanceTimersByTimeAsync(0)
+  await jest.advanceTimersByTimeAsync(10)
   expect(done).toEqual(['before'])
 
-  firstScreenAwaits(new Promise(() => {}))
+  screenAwaits(new Promise(() => {}))
   afterFirstPaint(() => done.push('silent'))
   afterFirstPaint(() => done.push('called off'))()
   await jest.advanceTimersByTimeAsync(1600)
   expect(done).toEqual(['before', 'silent'])
+})
+
+test('a page that is opened between two deferred works comes before the second one', async () => {
+  const done: string[] = []
+  screenAwaits(Promise.resolve())
+  const page = Promise.withResolvers<void>()
+  afterContent(() => {
+    done.push('first')
+    screenAwaits(page.promise)
+  })
+  afterContent(() => done.push('second'))
+  await jest.advanceTimersByTimeAsync(100)
+  expect(done).toEqual(['first'])
+  page.resolve()
+  await jest.advanceTimersByTimeAsync(10)
+  expect(done).toEqual(['first', 'second'])
 })

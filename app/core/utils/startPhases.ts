@@ -1,9 +1,10 @@
 import { frameDone } from '#/platform/frameDone'
 
 /*
- * Order of the work at app start. Each phase leaves the network and a slow phone's processor to the earlier ones.
+ * Order of the work at app start. Each phase leaves the network and a slow phone's processor to the earlier ones. Pages
+ * that are opened meanwhile come first, too.
  *
- * at once                  the first screen and, by `firstScreenAwaits`, its first rows
+ * at once                  the first screen and, by `screenAwaits`, its first rows
  * `await nextPaint()`      the rest of the screen: other blocks, banners, reminders
  * `afterFirstPaint(work)`  deferred until the first rows are there: modals, reports, clean-up
  * `await idle()`           CPU-heavy work: large tables, the other tabs; and pop-ups
@@ -18,21 +19,44 @@ export const firstScreenDrawn = () => {
   for (const begin of waiting.splice(0)) begin()
 }
 
-/** Timeout for the first rows: a slow connection must not block everything else. */
-const ROWS_MS = 1500
-let awaited: Promise<unknown> | undefined
+/** Timeout for the main content: a slow connection must not block everything else. */
+const CONTENT_MS = 1500
+const awaited = new Set<Promise<unknown>>()
 
-/** Defers further work until the first screen has its main content. */
-export const firstScreenAwaits = (answer: Promise<unknown>) => {
-  const timeout = new Promise(done => setTimeout(done, ROWS_MS))
-  const come = Promise.race([answer, timeout]).then(() => {
-    if (awaited === come) awaited = undefined
-  })
-  awaited = come
+/** Defers further work until a screen has its main content: the first rows after a start, or the page of a pressed row. */
+export const screenAwaits = (content: Promise<unknown>) => {
+  const come = new Promise<void>(done => {
+    const timer = setTimeout(done, CONTENT_MS)
+    void content
+      .then(nextPaint, () => {})
+      .then(() => {
+        clearTimeout(timer)
+        done()
+      })
+  }).then(() => void awaited.delete(come))
+  awaited.add(come)
 }
 
-/** Runs work after the first rows; at once if none are pending. */
-export const afterFirstRows = (work: () => unknown) => void (awaited ? awaited.then(work) : work())
+/** Resolves when the main content is painted; at once if none is pending. */
+export const contentPainted = async () => {
+  while (awaited.size) await Promise.all(awaited)
+}
+
+let queue: Promise<void> | undefined
+
+/** Runs work after the main content; at once if none is pending. One at a time, so that a press can come in between. */
+export const afterContent = (work: () => unknown) => {
+  if (!awaited.size && !queue) return void work()
+  const run = async (former?: Promise<void>) => {
+    await former
+    await contentPainted()
+    void Promise.resolve().then(work)
+    await new Promise(done => setTimeout(done))
+    if (queue === turn) queue = undefined
+  }
+  const turn = run(queue)
+  queue = turn
+}
 
 /** Resolves after the next paint. */
 export const nextPaint = async () => {
@@ -45,7 +69,7 @@ export const afterFirstPaint = (work: () => unknown) => {
   let timer: ReturnType<typeof setTimeout> | undefined
   let isOff = false
   const begin = () => {
-    if (!isOff) timer = setTimeout(() => afterFirstRows(() => isOff || work()), 300)
+    if (!isOff) timer = setTimeout(() => afterContent(() => isOff || work()), 300)
   }
   if (isDrawn) begin()
   else waiting.push(begin)

@@ -1,4 +1,5 @@
 import type { Scene, SceneTable } from '#/core/router/scene'
+import { earlyPosition } from './JobSummary/fetchPosition'
 import type { BossData, ITPositionParams, JobSummaryParams } from './params'
 
 /** Pages of positions, IT cases and companies, and a recruiter's list of offers. */
@@ -15,7 +16,10 @@ export interface DetailScenes {
 export const detailScenes: SceneTable<DetailScenes> = {
   companySummary: { load: async () => (await import('./CompanySummary/CompanySummary')).CompanySummary },
   shareImage: { load: async () => (await import('./ShareImage/ShareImage')).ShareImage },
-  jobSummary: { load: async () => (await import('./JobSummary/JobSummary')).JobSummary },
+  jobSummary: {
+    load: async () => (await import('./JobSummary/JobSummary')).JobSummary,
+    ahead: ({ positionId, mod }) => earlyPosition.ahead(positionId, mod),
+  },
   itPosition: { language: 'ja', load: async () => (await import('./ITPosition/ITPosition')).ITPosition },
   jobList: { load: async () => (await import('./JobList/JobList')).JobList },
 }

@@ -1,6 +1,7 @@
 import { delay } from 'es-toolkit/promise/delay'
 import { openChat } from '#/core/actions/openChat'
 import { failureKind } from '#/core/error/failureKind'
+import { preload } from '#/core/router/preload'
 import { helper, i, im, log, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { isSeeker } from '#/core/tool'
@@ -58,6 +59,8 @@ const learn = (entry: ChatEntry) => {
 export const openSession = async (entry: ChatEntry, isSeen: () => boolean) => {
   const { uid, name, remark, avatar, userLogout, isFriend } = entry
   const { identity } = appModel.user.setting ?? {}
+  // While the requests are running. A failure is shown when it opens.
+  preload.scene('chat').catch(log.debug)
   const [peer, { shield }, work] = await learn(entry)
   if (peer.valid === 0 || shield) await im.markRead(uid)
   if (!isSeen()) return

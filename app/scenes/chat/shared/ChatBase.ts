@@ -119,8 +119,9 @@ export abstract class ChatBase implements Sending {
   protected async showConversation() {
     const { to } = this
     open(this)
+    const newest = im.getNewestMessages(to)
     await this.outbox.load().catch(log.error)
-    this.take(to, await im.getNewestMessages(to))
+    this.take(to, await newest)
     void this.markRead()
     this.take(to, await im.getMessages(to))
   }

@@ -56,12 +56,17 @@ const ofEngineers = (data: PositionInWords): (Line | Group)[] => [
   ...common(data),
 ]
 
-const linesOf = ({ data, skills, holidays, welfares }: JobSummaryModel): (Line | Group)[] =>
-  data
+/** The city, and the name of the station when it is loaded. */
+const placeOf = ({ data, tables, resultData }: JobSummaryModel) =>
+  data?.station ? `${data.city}·${data.station}` : !tables && resultData?.station && data?.city
+
+const linesOf = (model: JobSummaryModel): (Line | Group)[] => {
+  const { data, skills, holidays, welfares } = model
+  return data
     ? [
         { title: '职位类型', text: data.positionType },
         ...(data.isIT ? ofEngineers(data) : ordinary(data)),
-        { title: '附近车站', text: data.station && `${data.city}·${data.station}` },
+        { title: '附近车站', text: placeOf(model) },
         { title: '经验要求', text: data.experience },
         { title: '语言要求', text: data.japanese && data.english && `日语${data.japanese} 英语${data.english}` },
         { title: '工作制度', text: data.workSystem },
@@ -71,6 +76,7 @@ const linesOf = ({ data, skills, holidays, welfares }: JobSummaryModel): (Line |
         { title: '  其     他  ', text: data.other },
       ]
     : []
+}
 
 const isSaid = ({ text }: Line) => !!text && !!text.trim()
 

@@ -58,8 +58,8 @@ test('what did not come is asked for again when the tab is entered, and nothing 
   server.answers['/api/homepage/info'] = Object.assign(new Error('down'), { code: 500 })
   const model = new HomePageModel()
   void model.section.open()
-  await nextPaint()
-  await flushPromises()
+  // The blocks below the positions follow a moment later.
+  await flushPromises(150)
   server.asked = []
   server.answers['/api/homepage/info'] = { companyData: [] }
   model.refresh(true)
@@ -69,20 +69,20 @@ test('what did not come is asked for again when the tab is entered, and nothing 
 })
 
 test.each([
-  ['after they had come', false],
-  ['while they were on their way', true],
-])('the positions are asked for again when a company was blocked %s', async (_, isEarly) => {
+  ['after they had come', false, ['GET /api/homepage/employeeList', 'GET /api/homepage/info']],
+  ['while they were on their way', true, ['GET /api/homepage/employeeList']],
+])('the positions are asked for again when a company was blocked %s', async (_, isEarly, asked) => {
   const late = Promise.withResolvers<object>()
-  if (isEarly) for (const path of ['employeeList', 'info']) server.answer(`/api/homepage/${path}`, () => late.promise)
+  if (isEarly) server.answer('/api/homepage/employeeList', () => late.promise)
   const model = new HomePageModel()
   void model.section.open()
-  await nextPaint()
-  await flushPromises()
+  // The blocks below the positions follow a moment later.
+  await flushPromises(150)
   await net.post('/api/unlike/add', { data: { type: 'company', id: 'c', user: 'me' } })
   late.resolve({})
-  await flushPromises()
+  await flushPromises(150)
   server.asked = []
   model.refresh(true)
   await flushPromises()
-  expect(server.asked).toEqual(['GET /api/homepage/employeeList', 'GET /api/homepage/info'])
+  expect(server.asked).toEqual(asked)
 })

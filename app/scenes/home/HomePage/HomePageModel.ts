@@ -2,7 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { Commercial } from '#/components/Commercial/Commercial'
 import { CONST, error, i, nav, net, statis } from '#/core/ServiceHub'
 import { signedInUserId } from '#/core/tool'
-import { firstScreenAwaits, idle, nextPaint } from '#/core/utils/startPhases'
+import { afterContent, idle, nextPaint, screenAwaits } from '#/core/utils/startPhases'
 import { network } from '#/platform/network'
 import { phone } from '#/platform/phone'
 import type { JobKind, PerfectPrompt } from '#contract'
@@ -65,10 +65,10 @@ export class HomePageModel {
 
   /** Order of the requests; the phases of the start are in `startPhases.ts`. */
   private async begin() {
-    firstScreenAwaits(this.section.open())
+    screenAwaits(this.section.open())
     await nextPaint()
     const banner = this.banner.load()
-    void this.fetchPerfect()
+    afterContent(this.fetchPerfect)
     await idle()
     if (!this.isOpen) return
     this.mayCover = true

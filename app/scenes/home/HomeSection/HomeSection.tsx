@@ -112,7 +112,7 @@ const Services = observer(({ model: { words, services, onServicePress } }: Props
 /** Content of one kind of work on the home tab. Late blocks are added below the visible ones. */
 export const HomeSection = observer(({ model }: Props) => {
   const { height } = useWindowDimensions()
-  const { mayFollow, groups, hot, companies, services, hasNothing } = model
+  const { groups, hot, companies, services, hasNothing } = model
   if (hasNothing) {
     return (
       <View style={{ height: height * 0.6 }}>
@@ -128,10 +128,10 @@ export const HomeSection = observer(({ model }: Props) => {
       <ErrorBoundary of={hot.value}>
         <Hot model={model} />
       </ErrorBoundary>
-      <ErrorBoundary of={companies.value}>{mayFollow && <Companies model={model} />}</ErrorBoundary>
-      <ErrorBoundary of={services.value}>
-        {mayFollow && companies.isSettled && <Services model={model} />}
+      <ErrorBoundary of={companies.value}>
+        <Companies model={model} />
       </ErrorBoundary>
+      <ErrorBoundary of={services.value}>{companies.isSettled && <Services model={model} />}</ErrorBoundary>
     </>
   )
 })

@@ -1,10 +1,9 @@
-import { observable } from 'mobx'
 import { itCaseEntry } from '#/components/JobhuntListItems/itCaseEntry'
 import { positionInRow } from '#/components/JobhuntListItems/positionRow'
 import { hasRecruiterLeft } from '#/core/nav/guards'
 import { CONST, i, nav, net, statis, toast } from '#/core/ServiceHub'
 import { observablePromise } from '#/core/screen/observablePromise'
-import { idle, nextPaint } from '#/core/utils/startPhases'
+import { afterContent, idle, nextPaint } from '#/core/utils/startPhases'
 import { railways } from '#/data/railways'
 import { phone } from '#/platform/phone'
 import type { JobKind, MoreServiceRecord, PositionGroupRecord } from '#contract'
@@ -46,7 +45,7 @@ export class HomeSectionModel {
         this.kind === 'employee' ? firstRows.take(waiting) : net.get('/api/homepage/arbeitList', first, waiting)
       return { ...(await jobs), cases: [] }
     },
-    { isOwn: true },
+    { isOwn: true, isMain: true },
   )
 
   readonly companies = new Loaded(
@@ -58,9 +57,6 @@ export class HomeSectionModel {
     const query = { condition: { show: true }, sort: { sort: 'asc' }, skip: 0, limit: 4 } as const
     return (await net.get('/api/homepage/moreServiceList', query, waiting)).items
   })
-
-  /** True when the positions are rendered: the blocks below may follow. */
-  @observable accessor mayFollow = false
 
   /** Large tables of stations: loaded when the page is complete; rows do not wait for them. */
   private readonly railways = observablePromise(() =>
@@ -95,15 +91,13 @@ export class HomeSectionModel {
   /** Resolves when the positions have loaded or failed. */
   open = async () => {
     statis.setPageStart(this.words.page)
-    void this.loadOthers()
+    void nextPaint().then(() => this.groups.load(true))
     await this.hot.load(true)
-    setTimeout(() => (this.mayFollow = true), DRAWING_MS)
+    setTimeout(() => afterContent(this.loadBelow), DRAWING_MS)
   }
 
-  /** Loads the tiles above the positions and the blocks below. */
-  private async loadOthers() {
-    await nextPaint()
-    void this.groups.load(true)
+  /** Loads the blocks below the positions. */
+  private loadBelow = () => {
     void this.companies.load(true)
     void this.services.load(true)
   }

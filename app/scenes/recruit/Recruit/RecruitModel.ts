@@ -8,7 +8,7 @@ import { CONST, emitter, error, i, log, nav, net, statis } from '#/core/ServiceH
 import { ListSelector } from '#/core/screen/ListSelector'
 import { appModel } from '#/core/store/AppModel'
 import { ask } from '#/core/tool'
-import { afterFirstRows, nextPaint } from '#/core/utils/startPhases'
+import { afterContent, nextPaint } from '#/core/utils/startPhases'
 import type { BannerRecord, JobKind, ReplyOf } from '#contract'
 
 /** Prerequisite for the lists of seekers, which depend on the recruiter's own positions. */
@@ -60,7 +60,7 @@ export class RecruitModel {
     await nextPaint()
     void this.fetchBanner()
     void this.showRemind()
-    afterFirstRows(() => {
+    afterContent(() => {
       if (this.gone.signal.aborted) return
       this.mayCover = true
       void this.begin()

@@ -6,7 +6,7 @@ import { AutoHideFlag } from '#/core/screen/AutoHideFlag'
 import { listModel } from '#/core/screen/ListModel'
 import { PersistedCondition } from '#/core/screen/PersistedCondition'
 import { appModel } from '#/core/store/AppModel'
-import { firstScreenAwaits } from '#/core/utils/startPhases'
+import { screenAwaits } from '#/core/utils/startPhases'
 import { loadOnce } from '#/data/lazy'
 import type { EngineerCondition } from '#contract'
 import { refreshable } from '../shared/refreshable'
@@ -77,7 +77,7 @@ export class RecruitITCaseModel {
   events = { reloadRecruitList: () => void this.list.refresh() }
 
   constructor() {
-    firstScreenAwaits(this.list.begin())
+    screenAwaits(this.list.begin())
   }
 
   close = this.updated.hide

@@ -6,7 +6,7 @@ import { CONST, error, helper, log, nav, net } from '#/core/ServiceHub'
 import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import { PersistedCondition } from '#/core/screen/PersistedCondition'
 import { appModel } from '#/core/store/AppModel'
-import { firstScreenAwaits, nextPaint } from '#/core/utils/startPhases'
+import { nextPaint, screenAwaits } from '#/core/utils/startPhases'
 import { loadOnce } from '#/data/lazy'
 import type { CandidateCondition, SnapshotRecord } from '#contract'
 import type { CandidateFilter } from './filters'
@@ -109,7 +109,7 @@ export abstract class CandidatesModel {
       isNotFilterPerson: true,
       ...noFilter,
     })
-    firstScreenAwaits(this.list.begin())
+    screenAwaits(this.list.begin())
   }
 
   /** Keeps the selected category while it is published. */
