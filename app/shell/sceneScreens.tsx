@@ -7,6 +7,7 @@ import type { SceneKey } from '#/core/router/scenes'
 import { ErrorBoundary } from '#/core/screen/ErrorBoundary'
 import { observablePromise } from '#/core/screen/observablePromise'
 import { SceneContext } from '#/core/screen/SceneContext'
+import { screenAwaits } from '#/core/utils/startPhases'
 import { scenes } from '#/scenes/scenes'
 import { BrokenScreen } from './BrokenScreen'
 import { offerNewVersion } from './newVersion'
@@ -18,7 +19,9 @@ const make = (key: SceneKey): Shown => {
   const { load } = scenes[key]
   const ask = () =>
     observablePromise(async () => {
-      const Screen = await load().catch(failure => {
+      const loading = load()
+      screenAwaits(loading)
+      const Screen = await loading.catch(failure => {
         reportBug(failure)
         return missing
       })

@@ -1,3 +1,4 @@
+import { limitAsync } from 'es-toolkit/promise/limitAsync'
 import { observable } from 'mobx'
 import { net } from '#/core/ServiceHub'
 import { dedupe } from '#/core/tool'
@@ -20,18 +21,24 @@ const missing = observable.map<string, number>()
 /** Pictures whose copy on the device is damaged. */
 const damaged = new Set<string>()
 
-/** Deduplicated: rows of a list often show the same picture. */
-const find = dedupe(async (id: string, measured: boolean) => {
+/** Number of parallel downloads: browsers have six connections, and a press needs one at once. */
+const AT_ONCE = 4
+
+const load = limitAsync(async (id: string, measured: boolean) => {
+  // Pictures would delay a page that is just opening.
+  await contentPainted()
   const isQuiet = missing.has(id)
   const cache = !damaged.delete(id)
   const url = found.get(id)?.url ?? (await net.download({ key: id, end: '.png', isQuiet, cache }))
   if (!url) return void missing.set(id, pictures.misses(id) + 1)
   missing.delete(id)
-  // Drawing it would delay a page that is just opening.
   await contentPainted()
   const size = measured ? await images.size(url).catch(() => null) : found.get(id)?.size
   found.set(id, { url, size })
-})
+}, AT_ONCE)
+
+/** Deduplicated: rows of a list often show the same picture. */
+const find = dedupe(load)
 
 export const pictures = {
   /** Returns a picture that can be drawn; with `measured` its size is required. */
@@ -47,7 +54,7 @@ export const pictures = {
 
   /** Downloads the picture if necessary. */
   want(id: string, measured = false) {
-    if (id && !pictures.get(id, measured)) void contentPainted().then(() => find(id, measured))
+    if (id && !pictures.get(id, measured)) void find(id, measured)
   },
 
   /** Called when a copy is damaged or missing: the system may clear the cache folder at any time. */

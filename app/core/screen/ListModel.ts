@@ -3,6 +3,7 @@ import { failureKind } from '#/core/error/failureKind'
 import { type LoadFailure, toLoadFailure } from '#/core/error/refusalOf'
 import { hasRecruiterLeft } from '#/core/nav/guards'
 import { error } from '#/core/ServiceHub'
+import { screenAwaits } from '#/core/utils/startPhases'
 import { loadOnce } from '#/data/lazy'
 import { MAX_PAGE_SIZE } from '#/data/limits'
 import { Freshness } from './Freshness'
@@ -126,7 +127,9 @@ export class ListModel<Row> {
       if (kind !== this.kind) this.clear()
       this.kind = kind
     })
-    return this.fetch('first', { skip: 0, limit: this.limit })
+    const rows = this.fetch('first', { skip: 0, limit: this.limit })
+    screenAwaits(rows)
+    return rows
   }
 
   /** Reloads the rows silently, without moving them. A hidden list waits until it is visible. */

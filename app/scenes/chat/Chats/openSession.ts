@@ -5,6 +5,7 @@ import { preload } from '#/core/router/preload'
 import { helper, i, im, log, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { isSeeker } from '#/core/tool'
+import { screenAwaits } from '#/core/utils/startPhases'
 import type { ChatPeer } from '../scenes'
 import type { ChatEntry } from './entries'
 
@@ -59,9 +60,10 @@ const learn = (entry: ChatEntry) => {
 export const openSession = async (entry: ChatEntry, isSeen: () => boolean) => {
   const { uid, name, remark, avatar, userLogout, isFriend } = entry
   const { identity } = appModel.user.setting ?? {}
-  // While the requests are running. A failure is shown when it opens.
-  preload.scene('chat').catch(log.debug)
-  const [peer, { shield }, work] = await learn(entry)
+  const learnt = learn(entry)
+  // Loads the page meanwhile. Its failure is shown when it opens.
+  screenAwaits(Promise.all([learnt, preload.scene('chat')]))
+  const [peer, { shield }, work] = await learnt
   if (peer.valid === 0 || shield) await im.markRead(uid)
   if (!isSeen()) return
   if (shield) return void toast.show(i('该公司已经被您屏蔽，解除屏蔽后可以继续沟通。'))

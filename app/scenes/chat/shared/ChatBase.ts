@@ -6,6 +6,7 @@ import { helper, im, log, net, toast } from '#/core/ServiceHub'
 import type { WaitingCard } from '#/core/storage/records/chat'
 import type { StoredEntry, StoredLists, StoredMessage } from '#/core/storage/records/messages'
 import { preventDoubleTap, withoutLast } from '#/core/tool'
+import { screenAwaits } from '#/core/utils/startPhases'
 import type { ChosenPhoto } from '#/platform/picker'
 import { outboxTo } from './Outbox'
 import type { Sending } from './sending'
@@ -119,11 +120,18 @@ export abstract class ChatBase implements Sending {
   protected async showConversation() {
     const { to } = this
     open(this)
+    const shown = this.showNewest()
+    screenAwaits(shown)
+    await shown
+    void this.markRead()
+    this.take(to, await im.getMessages(to))
+  }
+
+  private async showNewest() {
+    const { to } = this
     const newest = im.getNewestMessages(to)
     await this.outbox.load().catch(log.error)
     this.take(to, await newest)
-    void this.markRead()
-    this.take(to, await im.getMessages(to))
   }
 
   /** Merges the history from the messaging service, for phones that lack messages. */
