@@ -5,7 +5,7 @@ import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { Toasts } from '#/core/feedback/Toast'
 import { state } from '#/core/state/AppState'
-import { afterContent, afterFirstPaint, firstScreenDrawn } from '#/core/utils/startPhases'
+import { afterFirstPaint, contentPainted, firstScreenDrawn, nextPaint } from '#/core/utils/startPhases'
 import { loadOtherLetters } from '#/platform/fonts'
 import { Dialog } from './Dialog'
 import { NewScreenShield } from './NewScreenShield'
@@ -17,12 +17,9 @@ export const Overlays = observer(() => {
   useEffect(() => {
     if (!isStarted) return undefined
     firstScreenDrawn()
-    const letters = setTimeout(() => afterContent(loadOtherLetters), 100)
-    const callOff = afterFirstPaint(() => setDue(true))
-    return () => {
-      clearTimeout(letters)
-      callOff()
-    }
+    // Not after a pressed page: its text would be laid out again.
+    void nextPaint().then(contentPainted).then(loadOtherLetters)
+    return afterFirstPaint(() => setDue(true))
   }, [isStarted])
   if (!isDue) return null
   return (

@@ -27,7 +27,7 @@ export class PersonV2Model extends CandidateModel<PersonV2Params> {
 
   protected ask(id: string) {
     if (this.activeTime < 0) void this.getActiveTime()
-    return earlyCandidate.taken(id) ?? fetchCandidate(id)
+    return (!this.detail && earlyCandidate.taken(id)) || fetchCandidate(id)
   }
 
   /** The seeker may have sent the resume in the chat meanwhile. */
