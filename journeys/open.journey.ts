@@ -11,7 +11,7 @@ journey('a newcomer sees the identity choice', async ({ phone, shot }) => {
   await shot(page, 'main')
 })
 
-journey('a shared position opens for a newcomer and for a seeker, and once', async world => {
+journey('a shared position opens for a newcomer and for a seeker, and comes back until it is closed', async world => {
   const { store, people, address } = world.service
   const shared = store.first('position', ({ type, status }) => type === '0' && status === '0')
   const name = String(shared?.name)
@@ -27,6 +27,10 @@ journey('a shared position opens for a newcomer and for a seeker, and once', asy
   await seeker.goto(`${address}/?position=${shared?._id}`)
   await seeker.getByText('立即沟通').waitFor()
   await seeker.getByText(name).first().waitFor()
+  await seeker.reload()
+  await seeker.getByText('立即沟通').waitFor()
+  await seeker.getByRole('button', { name: '返回' }).last().click()
+  await seeker.getByRole('tab', { name: '首页' }).waitFor()
   await seeker.reload()
   await seeker.getByRole('tab', { name: '首页' }).waitFor()
   await connected(seeker)
