@@ -65,3 +65,22 @@ test.each([
   expect(commercial.isShown).toBe(true)
   jest.useRealTimers()
 })
+
+test('a press while a pop-up is loaded again brings back none that was closed for good or withdrawn', async () => {
+  const picture = { show: true, close: 'allow', image: 'a' }
+  const isTouched = jest.spyOn(lastPress, 'isTouchedSince').mockReturnValue(false)
+  const commercial = await opened(picture)
+  const isBackAfter = async (step: () => Promise<unknown>) => {
+    isTouched.mockReturnValue(true)
+    await commercial.load(Promise.resolve(picture))
+    await step()
+    isTouched.mockReturnValue(false)
+    commercial.again()
+    await flushPromises()
+    return commercial.isShown
+  }
+  expect(await isBackAfter(commercial.onClose)).toBe(false)
+  appModel.showHomepageC = 'init'
+  expect(await isBackAfter(() => commercial.load(Promise.resolve({ ...picture, show: false })))).toBe(false)
+  isTouched.mockRestore()
+})

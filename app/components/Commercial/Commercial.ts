@@ -53,7 +53,8 @@ export class Commercial {
     pictures.want(image, true)
     const isThere = () => pictures.get(image, true) !== undefined
     await when(isThere, { timeout: PICTURE_MS }).catch(log.debug)
-    this.isDeferred = !isThere() || lastPress.isTouchedSince(this.enteredAt)
+    // A press may also have hit the pop-up itself, which is loaded again while it is shown.
+    this.isDeferred = !this.isShown && (!isThere() || lastPress.isTouchedSince(this.enteredAt))
     this.isShown ||= !this.isDeferred
   }
 
@@ -61,7 +62,7 @@ export class Commercial {
   again = () => {
     this.enteredAt = performance.now()
     const { close, show } = this.item
-    if (this.isDeferred || (close && close !== 'allow' && show === true)) void this.open()
+    if (show === true && (this.isDeferred || (close && close !== 'allow'))) void this.open()
   }
 
   onClose = async () => {
