@@ -1,6 +1,8 @@
 import type { StoredForm } from './restorableFormStore'
 import { restorableFormStore } from './restorableFormStore.web'
 
+const form: StoredForm = { user: 'me', scene: 'publish', params: '{}', values: {}, isEntry: true, at: Date.now() }
+
 test('a form that was stored before stays if the browser’s storage is full', () => {
   const removeItem = (key: string) => void Reflect.deleteProperty(localStorage, key)
   const setItem = (key: string, text: string) => {
@@ -10,11 +12,20 @@ test('a form that was stored before stays if the browser’s storage is full', (
   const getItem = (key: string) => localStorage[key]
   const methods = Object.entries({ getItem, setItem, removeItem }).map(([name, value]) => [name, { value }])
   Object.assign(globalThis, { localStorage: Object.create({}, Object.fromEntries(methods)) })
-  const form: StoredForm = { user: 'me', scene: 'publish', params: '{}', values: {}, isEntry: true, at: 0 }
   const texts = () => Object.values(localStorage).join()
   restorableFormStore.keep([{ ...form, values: { text: '在东京' } }])
   restorableFormStore.keep([{ ...form, values: { text: '在东京'.repeat(99) } }])
   expect(texts()).toContain('在东京')
   restorableFormStore.keep([])
   expect(texts()).toBe('')
+})
+
+test('a form whose page the phone has ended in the background opens in its own window, not in a new one', async () => {
+  const findIn = async (window: string | null) => {
+    localStorage['unsaved-me-first'] = JSON.stringify({ isLeft: false, forms: [form] })
+    Object.assign(globalThis, { history: { state: { window } }, sessionStorage: { getItem: () => null, setItem() {} } })
+    await restorableFormStore.find()
+    return restorableFormStore.read().map(({ mayComeBack }) => mayComeBack)
+  }
+  expect([await findIn('first'), await findIn(null)]).toEqual([[false], [true]])
 })

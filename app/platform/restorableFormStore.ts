@@ -21,6 +21,8 @@ export interface StoredForm {
   opens?: boolean
   /** Id of the app's run, or of the browser window, in which it was open. */
   window?: string
+  /** True if that window may come back: until then, the form does not open by itself in another one. */
+  mayComeBack?: boolean
 }
 
 const KEY = 'unsaved'

@@ -130,7 +130,8 @@ export const restorableForms = {
 
   /** The form at the bottom of the stack, with those opened from it. */
   left(user: string | undefined) {
-    const isDue = ({ at, opens = true }: StoredForm) => opens && Math.abs(Date.now() - at) < LONGEST_MS
+    const isDue = ({ at, opens = true, mayComeBack }: StoredForm) =>
+      opens && !mayComeBack && Math.abs(Date.now() - at) < LONGEST_MS
     const forms = restorableFormStore.read().filter(form => form.user === user && isDue(form))
     const entry = forms.find(({ isEntry }) => isEntry)
     return entry ? forms.slice(forms.indexOf(entry)).filter(({ window }) => window === entry.window) : []
