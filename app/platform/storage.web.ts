@@ -2,19 +2,23 @@ import { begin, done, openDatabase } from './database.web'
 import { otherWindows } from './otherWindows.web'
 import type { storage as phone } from './storage'
 import { throwStorageFull } from './throwStorageFull'
+import { windowStorage } from './windowStorage.web'
 
 type Texts = Omit<typeof phone, 'atomic' | 'isShared'>
 
+/** The page that a link has opened must not open in another window, too. */
+const areaOf = (key: string) => (key === '$openedLink' ? windowStorage : localStorage)
+
 const own: Texts = {
-  get: async key => localStorage.getItem(key),
+  get: async key => areaOf(key).getItem(key),
   async set(key, text) {
     try {
-      localStorage.setItem(key, text)
+      areaOf(key).setItem(key, text)
     } catch (cause) {
       throwStorageFull(cause)
     }
   },
-  remove: async key => localStorage.removeItem(key),
+  remove: async key => areaOf(key).removeItem(key),
   keys: async () => Object.keys(localStorage),
 }
 

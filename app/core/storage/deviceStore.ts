@@ -35,6 +35,8 @@ export const deviceStore = {
 
   /** A deep link that waits for a sign-in, with its time of arrival. */
   link: stored<{ path?: string; at?: number }>('$link', () => ({})),
+  /** The deep link whose page is shown, in this window of a browser. */
+  openedLink: stored<{ path?: string; at?: number }>('$openedLink', () => ({})),
 
   /** Persisted filter of a list. */
   filter: (list: FilterKey) => stored<object>(list, () => ({})),

@@ -191,9 +191,9 @@ test('a linked page comes back if the app ends while it is left, but not if the 
   const isInBackground = jest.spyOn(phone, 'isInBackground').mockReturnValue(true)
   for (const [heard] of jest.mocked(phone.onActivity).mock.calls) heard('background')
   isInBackground.mockRestore()
-  expect((await deviceStore.link.read()).path).toBe('?position=2')
+  expect((await deviceStore.openedLink.read()).path).toBe('?position=2')
   await goTo('homePage')
-  expect(await deviceStore.link.read()).toEqual({})
+  expect(await deviceStore.openedLink.read()).toEqual({})
 })
 
 test('a link that came on a bad line opens once the line is back', async () => {

@@ -67,6 +67,8 @@ const mayCover = ({ from }: WaitingLink) => {
 /** Survives a restart: on a slow connection users reload the page, and they read the sign-in code in another app. */
 const persist = ({ path, at }: WaitingLink) => deviceStore.link.write({ path, at })
 
+const forget = () => Promise.all([deviceStore.link.remove(), deviceStore.openedLink.remove()])
+
 /** Opens a link; resolves with the condition for another attempt, if any. */
 const open = async (link: WaitingLink): Promise<Condition | undefined> => {
   // Race: the user may have opened something else, or another link.
@@ -79,7 +81,7 @@ const open = async (link: WaitingLink): Promise<Condition | undefined> => {
   if (!passed.length) return scenes.some(({ isCase }) => isCase) ? steps.find(step => !conditions[step]()) : undefined
   if (!mayGoOn()) return 'screen'
   // Removed before opening: a scene that crashes the app would otherwise do so at each start.
-  await deviceStore.link.remove()
+  await forget()
   for (const scene of passed) scene.open()
   opened = { link, scene: passed.at(-1)?.key }
   return undefined
@@ -97,7 +99,9 @@ const fail = async (failure: unknown): Promise<Condition | undefined> => {
 
 /** Users reload a page that loads slowly, and phones end the app in the background. After a crash no scene is shown. */
 const persistOpened = () => {
-  if (phone.isInBackground() && opened && router.currentScene() === opened.scene) void persist(opened.link)
+  if (!phone.isInBackground() || !opened || router.currentScene() !== opened.scene) return
+  const { path, at } = opened.link
+  void deviceStore.openedLink.write({ path, at })
 }
 
 const follow = async (link: WaitingLink) => {
@@ -108,7 +112,7 @@ const follow = async (link: WaitingLink) => {
   if (waiting !== link) return
   // A form that the user has closed does not open again at the next start.
   const isTurnedDown = router.currentScene() === shown && steps.some(step => step === condition)
-  void (condition && !isTurnedDown ? persist(link) : deviceStore.link.remove())
+  void (condition && !isTurnedDown ? persist(link) : forget())
   if (!condition) {
     waiting = undefined
     persistOpened()
@@ -121,14 +125,14 @@ const follow = async (link: WaitingLink) => {
 const retry = () => {
   if (opened && router.currentScene() !== opened.scene) {
     opened = undefined
-    void deviceStore.link.remove()
+    void deviceStore.openedLink.remove()
   }
   if (!waiting) return
   const { at, owner, waitsFor } = waiting
   const isExpired = Math.abs(Date.now() - at) > EXPIRY_MS
   if (isExpired || (owner && owner !== session.owner)) {
     waiting = undefined
-    void deviceStore.link.remove()
+    void forget()
   } else if (mayAsk() && mayCover(waiting) && conditions[waitsFor]()) {
     void follow(waiting)
   }
@@ -165,7 +169,7 @@ export const browserOpen = ({ path }: { path: string }) => {
  * which the link must not cover.
  */
 export const openPendingLink = async () => {
-  const { path, at = 0 } = await deviceStore.link.read()
+  const { path, at = 0 } = { ...(await deviceStore.link.read()), ...(await deviceStore.openedLink.read()) }
   if (!path || waiting) return
   watch()
   waiting = { path, at, waitsFor: 'screen' }
