@@ -168,8 +168,8 @@ test('a form that was left open comes back, unless it was saved meanwhile', asyn
   const form = { scene: 'publishInformation', params: '{}', values: {}, isEntry: true, at: Date.now() }
   const found = []
   for (const left of [[[form]], [[form], []]]) {
-    for (const forms of left) await restorableFormStore.keep(forms)
-    await restorableFormStore.find()
+    for (const forms of left) await restorableFormStore.persist(forms)
+    await restorableFormStore.load()
     found.push(restorableFormStore.read())
     await restorableFormStore.write([])
   }

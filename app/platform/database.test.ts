@@ -1,6 +1,6 @@
 import { storage } from './storage.web'
 
-jest.mock('./otherWindows.web', () => ({ otherWindows: { tell() {} } }))
+jest.mock('./otherWindows.web', () => ({ otherWindows: { notify() {} } }))
 
 /** A database request that succeeds with `result`, or fails. */
 const request = (result: unknown, error?: Error) => {

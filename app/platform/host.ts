@@ -2,10 +2,10 @@ import { reloadAppAsync } from 'expo'
 import { DeviceEventEmitter, Linking, NativeModules } from 'react-native'
 
 /** Deep links come from the host app, or from the system without one. */
-const hearLinks = () => {
-  const tell = (path?: string | null) => path && DeviceEventEmitter.emit('browser-open', { path })
-  Linking.addEventListener('url', ({ url }) => tell(url))
-  void Linking.getInitialURL().then(tell, () => {})
+const subscribeToLinks = () => {
+  const emitLink = (path?: string | null) => path && DeviceEventEmitter.emit('browser-open', { path })
+  Linking.addEventListener('url', ({ url }) => emitLink(url))
+  void Linking.getInitialURL().then(emitLink, () => {})
 }
 
 /** Native modules of the host app; all are optional. */
@@ -24,7 +24,7 @@ export const host = {
     // iOS drops a module's events until it has a listener; the first one enables all of them.
     modules.EventSender?.addListener?.('receive-notice')
     if (modules.KivoSystem) modules.KivoSystem.ready()
-    else hearLinks()
+    else subscribeToLinks()
   },
   /** Called with the link to the shown record, if it has one. */
   onShown(_link: { [name: string]: string }) {},

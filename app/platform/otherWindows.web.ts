@@ -2,8 +2,8 @@ import type { otherWindows as phone } from './otherWindows'
 
 const channel = new BroadcastChannel('kivo')
 
-export const otherWindows: typeof phone & { tell(key: string): void } = {
-  tell: key => channel.postMessage(key),
+export const otherWindows: typeof phone & { notify(key: string): void } = {
+  notify: key => channel.postMessage(key),
   onChange(listener) {
     channel.onmessage = ({ data }) => listener(data)
   },

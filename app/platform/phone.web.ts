@@ -46,7 +46,7 @@ const onBack = (pressed: () => boolean) => {
       // Rate limit of Safari: a later touch adds the entry.
     }
   }
-  const heard = () => {
+  const onPopState = () => {
     const isBack = ahead() < last
     last = ahead()
     if (!isBack || !home()?.hidden) return
@@ -58,11 +58,11 @@ const onBack = (pressed: () => boolean) => {
     if (last < MAX_AHEAD && home()?.hidden && !document.querySelector('iframe:not([hidden])')) add()
   }
   if (!last) add()
-  addEventListener('popstate', heard)
+  addEventListener('popstate', onPopState)
   addEventListener('click', touched, true)
   return {
     remove() {
-      removeEventListener('popstate', heard)
+      removeEventListener('popstate', onPopState)
       removeEventListener('click', touched, true)
     },
   }
@@ -76,8 +76,8 @@ const asPage = (address: string) => {
 
 export const phone: typeof system = {
   onTypeSize() {},
-  onActivity: heard =>
-    AppState.addEventListener('change', state => heard(state === 'active' ? 'active' : 'background')),
+  onActivity: listener =>
+    AppState.addEventListener('change', state => listener(state === 'active' ? 'active' : 'background')),
   isInBackground: () => document.hidden,
   onBack,
   exitApp: leave,

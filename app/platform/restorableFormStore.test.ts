@@ -13,10 +13,10 @@ test('a form that was stored before stays if the browser’s storage is full', (
   const methods = Object.entries({ getItem, setItem, removeItem }).map(([name, value]) => [name, { value }])
   Object.assign(globalThis, { localStorage: Object.create({}, Object.fromEntries(methods)) })
   const texts = () => Object.values(localStorage).join()
-  restorableFormStore.keep([{ ...form, values: { text: '在东京' } }])
-  restorableFormStore.keep([{ ...form, values: { text: '在东京'.repeat(99) } }])
+  restorableFormStore.persist([{ ...form, values: { text: '在东京' } }])
+  restorableFormStore.persist([{ ...form, values: { text: '在东京'.repeat(99) } }])
   expect(texts()).toContain('在东京')
-  restorableFormStore.keep([])
+  restorableFormStore.persist([])
   expect(texts()).toBe('')
 })
 
@@ -24,7 +24,7 @@ test('a form whose page the phone has ended in the background opens in its own w
   const findIn = async (window: string | null) => {
     localStorage['unsaved-me-first'] = JSON.stringify({ isLeft: false, forms: [form] })
     Object.assign(globalThis, { history: { state: { window } }, sessionStorage: { getItem: () => null, setItem() {} } })
-    await restorableFormStore.find()
+    await restorableFormStore.load()
     return restorableFormStore.read().map(({ mayComeBack }) => mayComeBack)
   }
   expect([await findIn('first'), await findIn(null)]).toEqual([[false], [true]])

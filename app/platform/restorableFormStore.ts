@@ -53,11 +53,11 @@ export const restorableFormStore: typeof browser = {
     waiting = forms
     return save()
   },
-  hold(form) {
+  addReopened(form) {
     open = [...open, form]
     return save()
   },
-  keep(forms) {
+  persist(forms) {
     if (!open.length && !forms.length) return undefined
     open = forms
     return save()
@@ -68,7 +68,7 @@ export const restorableFormStore: typeof browser = {
     setTimeout(listener, LOADED_MS)
   },
 
-  async find() {
+  async load() {
     open = []
     try {
       const { forms = [] }: { forms?: StoredForm[] } = JSON.parse((await storage.get(KEY)) ?? '{}')

@@ -85,7 +85,7 @@ const transact = async <Result>(work: (texts: Texts) => Promise<Result>) => {
     if (isFull) throwStorageFull(failure)
     throw failure
   })
-  for (const key of changed) otherWindows.tell(key)
+  for (const key of changed) otherWindows.notify(key)
   return result
 }
 

@@ -86,7 +86,7 @@ export class AppRoot extends Component<object, State> {
       this.setState({ isLong: true })
       void splash.hide()
     }, LONG_START_MS)
-    await restorableFormStore.find()
+    await restorableFormStore.load()
     await appModel.init(prepare)
     clearTimeout(timer)
     // Race: Safari paints a frame before it mounts the first screen.

@@ -17,7 +17,7 @@ test('letters of another size come with a new start, once the person has been to
   const routes = jest
     .spyOn(router, 'routes')
     .mockReturnValue([{ key: 'key', name: 'advantage', params: { mod: 'resume' } }])
-  const keep = jest.spyOn(restorableForms, 'keep')
+  const keep = jest.spyOn(restorableForms, 'persist')
   session.owner = 'me'
   jest.useFakeTimers()
   keepForms()

@@ -21,7 +21,7 @@ let isAway = false
 let isEnding = false
 
 const keep = () => {
-  if (!isEnding) void restorableForms.keep(session.owner, begunForms(), isAway ? 'left' : undefined)
+  if (!isEnding) void restorableForms.persist(session.owner, begunForms(), isAway ? 'left' : undefined)
 }
 
 /** Persists forms while the user types: pages may crash, and phones without free memory end the app. */
@@ -47,7 +47,7 @@ export const onActivity = (activity: Activity) => {
 /** Restarts the app and restores these forms. */
 export const restartWith = async (forms: readonly Form[]) => {
   isEnding = true
-  await restorableForms.keep(session.owner, forms, 'left')
+  await restorableForms.persist(session.owner, forms, 'left')
   host.restart()
 }
 
@@ -92,7 +92,7 @@ const endReopening = () => {
 /** Returns to the open forms after an update, a restart or a reload. */
 export const reopen = async () => {
   const { owner: me } = session
-  const coming = restorableForms.left(me)
+  const coming = restorableForms.dueForms(me)
   // A browser may have been left again while it was loading the page.
   isAway = phone.isInBackground()
   restorableForms.startReopening(coming)
@@ -107,7 +107,7 @@ export const reopen = async () => {
     restorableForms.markReopened(form)
   }
   endReopening()
-  if (restorableForms.hasMore(me)) {
+  if (restorableForms.hasWaiting(me)) {
     ToastService.show({ text: translateForScreen('没有写完的内容已保留，重新打开该页面即可继续'), duration: 4000 })
   }
 }

@@ -11,7 +11,7 @@ test('a screen that went with the former version comes with the new one, if the 
   jest.spyOn(scenes.notice, 'load').mockRejectedValue(new Error('404'))
   const replaced = jest.spyOn(host, 'isReplaced')
   const restarted = jest.spyOn(host, 'restart').mockImplementation()
-  const kept = jest.spyOn(restorableForms, 'keep')
+  const kept = jest.spyOn(restorableForms, 'persist')
   const asked = sayYes()
   const Notice = sceneScreen('notice')
   await render(<Notice route={{}} />)

@@ -9,13 +9,13 @@ import { ensurePrerequisites, pass } from './prerequisites'
 
 jest.mock('#/core/router/router', () => {
   const stack = [{ name: 'personGroup', params: {} }]
-  const heard = new Set<() => void>()
-  const tell = () => {
-    for (const hear of heard) hear()
+  const listeners = new Set<() => void>()
+  const notify = () => {
+    for (const listener of listeners) listener()
   }
   const push = (name: string, params: object) => {
     stack.push({ name, params })
-    setTimeout(tell)
+    setTimeout(notify)
   }
   return {
     router: {
@@ -23,11 +23,11 @@ jest.mock('#/core/router/router', () => {
       openLoosely: push,
       back(count = 1) {
         stack.splice(-count)
-        tell()
+        notify()
       },
-      onChange(hear: () => void) {
-        heard.add(hear)
-        return () => heard.delete(hear)
+      onChange(listener: () => void) {
+        listeners.add(listener)
+        return () => listeners.delete(listener)
       },
       isScene: () => true,
       currentScene: () => stack.at(-1)?.name,
@@ -100,7 +100,7 @@ test('a screen below others on the stack returns its result to its own opener', 
       { key: 'one', name: 'chats', params: { _done: opener } },
       { key: 'two', name: 'chat', params: { _done: other } },
     )
-  Nav.tell(screen, 'answer')
+  Nav.passResult(screen, 'answer')
   expect([opener.mock.calls, other.mock.calls]).toEqual([[['answer']], []])
 })
 

@@ -86,7 +86,7 @@ export const Nav = {
   },
 
   /** Passes a result to the opener without closing the screen. */
-  tell(screen: object, result: unknown) {
+  passResult(screen: object, result: unknown) {
     const place = places.get(screen)
     settleOf(router.routes().find(({ key }) => key === place)?.params)?.(result)
   },

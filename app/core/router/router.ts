@@ -111,6 +111,6 @@ export const router = {
   /** Routes of the root stack, the shown one last. */
   routes,
   /** Subscribes to changes of the stack; returns the function that unsubscribes. */
-  onChange: (heard: () => void) => navigation.addListener('state', heard),
+  onChange: (listener: () => void) => navigation.addListener('state', listener),
   isOnStack,
 }

@@ -13,24 +13,24 @@ const leave = async (id?: string) => {
   const model = new Post()
   model.text = '在东京'
   model.photos.toKeep = ['photo']
-  await restorableForms.keep('me', [form(model, id)], 'left')
+  await restorableForms.persist('me', [form(model, id)], 'left')
 }
 /** Restarts the app, optionally after some hours. */
 const start = async (hours = 0) => {
   jest.setSystemTime(Date.now() + hours * 3600_000)
-  await restorableFormStore.find()
-  return restorableForms.left('me').map(({ params }) => JSON.parse(params).id)
+  await restorableFormStore.load()
+  return restorableForms.dueForms('me').map(({ params }) => JSON.parse(params).id)
 }
 const comeBack = async (user = 'me') => {
-  await restorableFormStore.find()
+  await restorableFormStore.load()
   const model = new Post()
-  restorableForms.giveBack(user, form(model))
+  restorableForms.restore(user, form(model))
   return model
 }
 
 beforeEach(async () => {
   jest.useFakeTimers({ now: new Date('2026-12-24T00:00'), doNotFake: ['queueMicrotask'] })
-  await restorableForms.keep('me', [])
+  await restorableForms.persist('me', [])
   await restorableFormStore.write([])
 })
 
@@ -40,7 +40,7 @@ test('what was written comes back as often as the system ends the app, until its
     const { text, photos } = await comeBack()
     expect([text, photos.toKeep]).toEqual(['在东京', ['photo']])
   }
-  await restorableForms.keep('me', [])
+  await restorableForms.persist('me', [])
   expect((await comeBack()).text).toBe('')
 })
 
@@ -51,16 +51,16 @@ test('a form opens by itself for half an hour, and waits for its page for a week
   await leave('2')
   expect(await start()).toEqual(['2'])
   await start(6 * 24)
-  expect([(await comeBack()).text, restorableForms.hasMore('me')]).toEqual(['在东京', true])
+  expect([(await comeBack()).text, restorableForms.hasWaiting('me')]).toEqual(['在东京', true])
   await leave('2')
   await start(8 * 24)
-  expect(restorableForms.hasMore('me')).toBe(false)
+  expect(restorableForms.hasWaiting('me')).toBe(false)
 })
 
 test('a form that ends the app as it comes back does not open by itself again, but is there', async () => {
   await leave()
   const model = await comeBack()
-  await restorableForms.keep('me', [form(model)])
+  await restorableForms.persist('me', [form(model)])
   expect(await start()).toEqual([])
   expect((await comeBack()).text).toBe('在东京')
 })
@@ -68,18 +68,18 @@ test('a form that ends the app as it comes back does not open by itself again, b
 test('forms stay stored until all are back, as a slow start may be reloaded, and open again if it was left in order', async () => {
   const reopen = async (left?: 'left') => {
     await start()
-    restorableForms.startReopening(restorableForms.left('me'))
+    restorableForms.startReopening(restorableForms.dueForms('me'))
     const model = new Post()
-    restorableForms.giveBack('me', form(model))
+    restorableForms.restore('me', form(model))
     // The screen is not registered yet.
-    await restorableForms.keep('me', [], left)
+    await restorableForms.persist('me', [], left)
     return model.text
   }
   await leave()
   expect([await reopen('left'), await reopen()]).toEqual(['在东京', '在东京'])
-  expect([await start(), restorableForms.hasMore('me')]).toEqual([[], true])
+  expect([await start(), restorableForms.hasWaiting('me')]).toEqual([[], true])
   await restorableForms.endReopening()
-  expect(restorableForms.hasMore('me')).toBe(false)
+  expect(restorableForms.hasWaiting('me')).toBe(false)
 })
 
 test('what a former version of the app has kept opens by itself, unless it was given a time half an hour ago', async () => {
@@ -92,7 +92,7 @@ test('what a former version of the app has kept opens by itself, unless it was g
 
 test('a form counts as begun once its person has changed something, not by what it has loaded', async () => {
   const model = new Post()
-  restorableForms.giveBack('me', form(model))
+  restorableForms.restore('me', form(model))
   // Observes the form as `restart` does: the app may crash before the next navigation.
   const isBegun: boolean[] = []
   const stop = autorun(() => isBegun.push(restorableForms.isBegun(model)))
@@ -106,10 +106,10 @@ test('a form counts as begun once its person has changed something, not by what 
 test('what one person has written nobody else finds on the phone, nor they themselves in another form', async () => {
   await leave()
   const { text, photos } = await comeBack('somebody else')
-  expect([text, photos.toKeep, restorableForms.left('somebody else')]).toEqual(['', [], []])
-  expect(restorableForms.left('me')).toMatchObject([{ scene: 'publish' }])
+  expect([text, photos.toKeep, restorableForms.dueForms('somebody else')]).toEqual(['', [], []])
+  expect(restorableForms.dueForms('me')).toMatchObject([{ scene: 'publish' }])
   const another = new Post()
-  restorableForms.giveBack('me', form(another, '2'))
+  restorableForms.restore('me', form(another, '2'))
   expect(another.text).toBe('')
 })
 

@@ -1,7 +1,7 @@
 /*
- * Restores forms after a restart. While the user types, `shell/restart` persists the open forms with `keep`. The next
- * start opens those that `left` returns; the others wait until their screen is opened. In both cases `giveBack` fills
- * in the former values.
+ * Restores forms after a restart. While the user types, `persist` stores the open forms. The next start opens those that
+ * `dueForms` returns; the others wait until their screen is opened. In both cases `restore` fills in the
+ * former values.
  */
 import { pickBy } from 'es-toolkit/object/pickBy'
 import { isPlainObject } from 'es-toolkit/predicate/isPlainObject'
@@ -109,8 +109,8 @@ let reopened: readonly StoredForm[] = []
 
 /** Persists a user's open forms and restores them after a restart. */
 export const restorableForms = {
-  keep(user: string | undefined, forms: readonly Form[], left?: 'left') {
-    if (!reopening.length) return restorableFormStore.keep(textsOf(user, forms, left))
+  persist(user: string | undefined, forms: readonly Form[], left?: 'left') {
+    if (!reopening.length) return restorableFormStore.persist(textsOf(user, forms, left))
     const isReopening = isIn(reopening)
     const mark = (form: StoredForm) => (isReopening(form) ? { ...form, opens: Boolean(left) } : form)
     return restorableFormStore.write(restorableFormStore.read().map(mark))
@@ -129,7 +129,7 @@ export const restorableForms = {
   },
 
   /** The form at the bottom of the stack, with those opened from it. */
-  left(user: string | undefined) {
+  dueForms(user: string | undefined) {
     const isDue = ({ at, opens = true, mayComeBack }: StoredForm) =>
       opens && !mayComeBack && Math.abs(Date.now() - at) < LONGEST_MS
     const forms = restorableFormStore.read().filter(form => form.user === user && isDue(form))
@@ -154,10 +154,10 @@ export const restorableForms = {
   },
 
   /** True if further forms wait until their screens are opened. */
-  hasMore: (user: string | undefined) => restorableFormStore.read().some(form => form.user === user),
+  hasWaiting: (user: string | undefined) => restorableFormStore.read().some(form => form.user === user),
 
   /** Fills a form with its stored values; returns the function to call when it closes. */
-  giveBack(user: string | undefined, { scene, params = {}, model }: Form) {
+  restore(user: string | undefined, { scene, params = {}, model }: Form) {
     const forms = restorableFormStore.read()
     const text = textOf(params)
     const found = forms.find(form => form.user === user && form.scene === scene && form.params === text)
@@ -166,7 +166,7 @@ export const restorableForms = {
       restorableForms.markReopened(found)
     } else {
       restorableFormStore.write(forms.filter(form => form !== found))
-      restorableFormStore.hold({ ...found, at: Date.now(), opens: false })
+      restorableFormStore.addReopened({ ...found, at: Date.now(), opens: false })
     }
     const fill = () => fillIn(model, found.values)
     fill()

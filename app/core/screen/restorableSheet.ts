@@ -3,16 +3,16 @@ import { session } from '#/core/state/session'
 import { type OpenForm, restorableForms } from './restorableForms'
 
 /** Text sheet as a restorable form: it has no screen of its own. */
-class SheetText {
+class RestorableSheet {
   @observableRef accessor form: OpenForm | undefined
 
   /** Restores the text of a sheet that opens; returns the function to call when it closes. */
   open(form: OpenForm) {
-    restorableForms.giveBack(session.owner, form)
+    restorableForms.restore(session.owner, form)
     this.form = form
     return () => {
       if (this.form === form) this.form = undefined
     }
   }
 }
-export const restorableSheet = new SheetText()
+export const restorableSheet = new RestorableSheet()

@@ -122,7 +122,7 @@ const make = <Params extends object, Model extends object>(
       const endNote = note(parts.noted, params)
       model.open?.()
       const isFilledIn = model.exit || model.isForm
-      const dropRest = isFilledIn && restorableForms.giveBack(session.owner, { scene, params, model })
+      const dropRest = isFilledIn && restorableForms.restore(session.owner, { scene, params, model })
       return () => {
         statis.setPageEnd(title)
         endNote()

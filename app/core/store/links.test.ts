@@ -44,7 +44,7 @@ const follow = async (path: string) => {
 }
 const goTo = async (scene: string) => {
   shown = scene
-  for (const [heard] of jest.mocked(router.onChange).mock.calls) heard()
+  for (const [listener] of jest.mocked(router.onChange).mock.calls) listener()
   await flushPromises()
 }
 
@@ -189,7 +189,7 @@ test('a linked page comes back if the app ends while it is left, but not if the 
   await goTo('jobSummary')
   expect(await deviceStore.link.read()).toEqual({})
   const isInBackground = jest.spyOn(phone, 'isInBackground').mockReturnValue(true)
-  for (const [heard] of jest.mocked(phone.onActivity).mock.calls) heard('background')
+  for (const [listener] of jest.mocked(phone.onActivity).mock.calls) listener('background')
   isInBackground.mockRestore()
   expect((await deviceStore.openedLink.read()).path).toBe('?position=2')
   await goTo('homePage')
@@ -205,7 +205,7 @@ test('a link that came on a bad line opens once the line is back', async () => {
   expect(seen).toEqual([cut])
   expect((await deviceStore.link.read()).path).toBe('?position=2')
   server.answers = { '/api/position/canAccess': true }
-  for (const heard of jest.mocked(onReconnect).mock.calls.map(([heard]) => heard)) heard()
+  for (const listener of jest.mocked(onReconnect).mock.calls.map(([listener]) => listener)) listener()
   await flushPromises()
   expect(seen).toEqual([cut, toPosition])
   expect(await deviceStore.link.read()).toEqual({})
@@ -215,7 +215,7 @@ test('a failed link opens an hour later for nobody, and never for somebody else'
   const cut = new CustomError(999)
   const lineBack = async () => {
     server.answers = { '/api/position/canAccess': true }
-    for (const heard of jest.mocked(onReconnect).mock.calls.map(([heard]) => heard)) heard()
+    for (const listener of jest.mocked(onReconnect).mock.calls.map(([listener]) => listener)) listener()
     await flushPromises()
   }
   const fail = async () => {

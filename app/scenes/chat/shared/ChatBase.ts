@@ -152,7 +152,7 @@ export abstract class ChatBase implements Sending {
   take(peer: string, list: readonly StoredEntry[] = []) {
     if (peer !== this.to || !list.length) return
     this.items = list
-    if (this.outbox.hear(list)) this.isStuck = false
+    if (this.outbox.confirmArrived(list)) this.isStuck = false
   }
 
   markRead = () => im.markRead(this.to).catch(log.error)
@@ -223,7 +223,7 @@ export abstract class ChatBase implements Sending {
     return this.outbox.sendCards(this, prepare)
   }
 
-  tellFailure(failure: unknown) {
+  showFailure(failure: unknown) {
     log.error(failure)
     const refusal = refusalOf(failure)
     toast.show(refusal ? translateForScreen(refusal) : this.notSent)
@@ -235,7 +235,7 @@ export abstract class ChatBase implements Sending {
       await work()
       return true
     } catch (failure) {
-      this.tellFailure(failure)
+      this.showFailure(failure)
       return false
     }
   }

@@ -164,7 +164,7 @@ export class Outbox {
   }
 
   /** Checks if a timed-out text has arrived after all: it must not be sent again. */
-  hear(list: readonly StoredEntry[]) {
+  confirmArrived(list: readonly StoredEntry[]) {
     for (const photo of this.photos) {
       if (photo.id && list.some(entry => entry.type === 'image' && entry.text === photo.id)) this.dropPhoto(photo)
     }
@@ -207,7 +207,7 @@ export class Outbox {
       this.keepPending(this.pending.filter(other => other !== message))
       return true
     } catch (failure) {
-      const isStuck = chat.tellFailure(failure) && isSent
+      const isStuck = chat.showFailure(failure) && isSent
       if (chat.to === this.to) chat.isStuck = isStuck
       this.takeBack()
       return false

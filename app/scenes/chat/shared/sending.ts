@@ -17,7 +17,7 @@ export interface Sending {
   /** Sends something and shows a failure; resolves with false then. */
   deliver(work: () => Promise<unknown>): Promise<boolean>
   /** Shows a failure; returns true if the chat has to be reopened before the next text. */
-  tellFailure(failure: unknown): boolean
+  showFailure(failure: unknown): boolean
   /** Called after a card was sent; texts wait for what follows it. */
   onCardSent(card: WaitingCard): unknown
   /** Merges the history from the messaging service. */

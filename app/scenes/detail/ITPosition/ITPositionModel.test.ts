@@ -94,19 +94,19 @@ test('a seeker without an IT resume is sent to complete it before a chat, or bef
 })
 
 test('the list behind hears that a case has been closed', async () => {
-  const tell = jest.spyOn(nav, 'tell').mockReturnValue(undefined)
+  const passResult = jest.spyOn(nav, 'passResult').mockReturnValue(undefined)
   const model = await opened()
   server.answers['/api/itPosition/detail'] = Object.assign(new Error('案件已关闭'), { code: 400 })
   await model.fetch()
-  expect(tell.mock.calls).toEqual([[model, {}]])
+  expect(passResult.mock.calls).toEqual([[model, {}]])
 })
 
 test('the list of marked cases hears of a new mark', async () => {
-  const heard = jest.fn()
-  emitter.addListener('reloadMarkedPosition', heard)
+  const listener = jest.fn()
+  emitter.addListener('reloadMarkedPosition', listener)
   const model = await opened('btob')
   await model.onMarkPress()
-  expect([model.isMark, heard.mock.calls.length]).toEqual([true, 1])
+  expect([model.isMark, listener.mock.calls.length]).toEqual([true, 1])
 })
 
 test('its recruiter sees at once what the review is to see of an edited case', async () => {

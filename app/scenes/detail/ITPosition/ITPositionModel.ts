@@ -62,7 +62,7 @@ export class ITPositionModel {
       if (!this.isOwn) history.viewPosition(position)
       statis.setPoint('Position', { type: this.isForPartners ? '3' : '2', mode: 'D', ptype: '' })
     })
-    this.tellOpener()
+    this.updateOpener()
   }
 
   renew = async () => {
@@ -70,12 +70,12 @@ export class ITPositionModel {
     // A quick press waits for this request.
     this.talk.renew(() => asked)
     await this.arrival.renew(() => asked, this.show)
-    this.tellOpener()
+    this.updateOpener()
   }
 
   /** Makes the list below remove a closed case. */
-  private tellOpener() {
-    if (this.arrival.refusal) nav.tell(this, {})
+  private updateOpener() {
+    if (this.arrival.refusal) nav.passResult(this, {})
   }
 
   private show = ({ data, ...viewer }: ItCaseDetailReply) => {
@@ -157,7 +157,7 @@ export class ITPositionModel {
     )
     const params = { user, mod: 'itcase', toPage: true } as const
     if (!isFirst) return openChat(scene, params)
-    if (!(await this.arrival.isStill(() => this.ask()))) return this.tellOpener()
+    if (!(await this.arrival.isStill(() => this.ask()))) return this.updateOpener()
     await this.talk.begin({ to, field: 'positions', id: position._id })
     if (!nav.of(this).isOpen) return
     openChat(scene, { ...params, position: { ...position, bossName: name, bossAvatar: avatar } })

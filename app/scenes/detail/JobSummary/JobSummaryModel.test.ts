@@ -133,13 +133,13 @@ test('who has left the page hears and says nothing any more', async () => {
 })
 
 test('the list behind hears at once that a position has been closed, and not of a line that broke', async () => {
-  const tell = jest.spyOn(nav, 'tell').mockReturnValue(undefined)
+  const passResult = jest.spyOn(nav, 'passResult').mockReturnValue(undefined)
   const model = await opened()
   for (const code of [999, 400]) {
     server.answers['/api/position/detail'] = Object.assign(new Error('该职位已关闭'), { code })
     await model.fetch()
   }
-  expect(tell.mock.calls).toEqual([[model, {}]])
+  expect(passResult.mock.calls).toEqual([[model, {}]])
 })
 
 test('two quick presses open one chat', async () => {

@@ -79,7 +79,7 @@ export class JobSummaryModel {
       history.viewPosition(id)
       statis.setPoint('Position', { type, mode: 'D', ptype })
     })
-    this.tellOpener()
+    this.updateOpener()
   }
 
   private nameStation = async () => {
@@ -91,12 +91,12 @@ export class JobSummaryModel {
     // A quick press waits for this request.
     this.talk.renew(() => asked)
     await this.arrival.renew(() => asked, this.show)
-    this.tellOpener()
+    this.updateOpener()
   }
 
   /** Makes the list below remove a closed position. */
-  private tellOpener() {
-    if (this.arrival.refusal) nav.tell(this, {})
+  private updateOpener() {
+    if (this.arrival.refusal) nav.passResult(this, {})
   }
 
   private show = ({ data, type, ...viewer }: PositionDetailReply) => {
@@ -161,7 +161,7 @@ export class JobSummaryModel {
     statis.setPoint('Message', { type, class: 'C', mode: isFirst ? 'C' : 'C2', ptype })
     const params = { user, mod: 'jobhunt', toPage: true } as const
     if (!isFirst) return openChat('chat', params)
-    if (!(await this.arrival.isStill(() => this.ask()))) return this.tellOpener()
+    if (!(await this.arrival.isStill(() => this.ask()))) return this.updateOpener()
     await this.talk.begin({ to, field: 'positions', id: data._id }, hasTopics ? 'update' : 'add')
     if (nav.of(this).isOpen) openChat('chat', { ...params, position: data })
   }

@@ -19,9 +19,9 @@ test('a comment that was begun is there again after the app has ended, below its
   expect(restorableSheet.form?.isBegun).toBe(false)
   await act(async () => writing.write('加油'))
   const begun = restorableSheet.form
-  await restorableForms.keep('me', begun ? [begun] : [], 'left')
+  await restorableForms.persist('me', begun ? [begun] : [], 'left')
   await unmount()
-  await restorableFormStore.find()
+  await restorableFormStore.load()
   expect((await open('2')).writing.text).toBe('')
   expect((await open('1')).writing.text).toBe('加油')
 })

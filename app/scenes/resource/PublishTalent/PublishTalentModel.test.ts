@@ -96,13 +96,13 @@ test('what was changed before the phone ended the app is saved, also when a touc
   const typed = { ...category('typed', 'me'), value: 'COBOL' }
   left.categories.add([typed])
   left.change({ name: '陳浩然', projectLang: ['1001', 'typed'] })
-  await restorableForms.keep('me', [form(left)])
+  await restorableForms.persist('me', [form(left)])
   // Simulates a change from another phone.
   server.answers['/api/itTalent/get'] = { ...record, japanese: 'n2' }
-  await restorableFormStore.find()
+  await restorableFormStore.load()
   const model = new PublishTalentModel(params)
   const loading = model.fetch()
-  restorableForms.giveBack('me', form(model))
+  restorableForms.restore('me', form(model))
   restorableFormStore.touched?.()
   await loading
   await Promise.resolve()
