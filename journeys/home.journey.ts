@@ -90,7 +90,7 @@ journey('a page that opened without a connection fills itself once there is one'
   const { page, start, context } = await signedInPhone(world, world.service.people.seeker)
   const home = homeOf(page)
   await home.rows.first().waitFor()
-  const lost = /\/api\/(homepage|banner)\//
+  const lost = /\/api\/(homepage|banner|information)\//
   await page.route(lost, route => route.abort())
   await start()
   await page.getByText('请检查网络设置或重试').waitFor()
@@ -100,4 +100,5 @@ journey('a page that opened without a connection fills itself once there is one'
   await context.setOffline(false)
   await home.rows.first().waitFor()
   await page.getByText('热门企业').waitFor()
+  await page.getByRole('tab', { name: '人脉，有新消息' }).waitFor()
 })

@@ -61,8 +61,9 @@ class AppState {
   /** Result of the app's question about the location permission in this launch; empty if not asked. */
   ApplocationKey: '' | boolean | 'granted' = ''
 
-  /** Subscription to events of the phone's host. */
+  /** Subscriptions to events of the phone's host and of its connection. */
   noticeListener?: Subscription
+  reconnectListener?: Subscription
   shareFileListener?: Subscription
   browserOpenListener?: Subscription
 }

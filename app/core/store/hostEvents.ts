@@ -1,5 +1,6 @@
 import { Log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
+import { onReconnect } from '#/core/net/reconnect'
 import { router } from '#/core/router/router'
 import { state } from '#/core/state/AppState'
 import { afterContent } from '#/core/utils/startPhases'
@@ -26,6 +27,8 @@ const reportShown = lazy(() => router.onChange(() => host.onShown(linkToShown())
 export const addNoticeListener = () => {
   const sync = () => void syncUnread().catch(Log.error)
   state.noticeListener = channel.listen('receive-notice', sync)
+  // Without a connection nothing could be counted at the start.
+  state.reconnectListener = { remove: onReconnect(sync) }
   state.shareFileListener = channel.listen(
     'share-file',
     withPath(event => shareFile(event)),
@@ -40,8 +43,8 @@ export const addNoticeListener = () => {
 }
 
 export const removeNoticeListener = () => {
-  const { noticeListener, shareFileListener, browserOpenListener } = state
-  for (const listener of [noticeListener, shareFileListener, browserOpenListener]) listener?.remove()
+  const { noticeListener, reconnectListener, shareFileListener, browserOpenListener } = state
+  for (const listener of [noticeListener, reconnectListener, shareFileListener, browserOpenListener]) listener?.remove()
 }
 
 const COVERAGE_INTERVAL_MS = 5000
