@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import type { ComponentProps } from 'react'
-import { StyleSheet } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { net } from '#/core/ServiceHub'
 import { images } from '#/platform/image'
 import { CacheImage, InReusedRow } from './CacheImage'
@@ -83,6 +83,23 @@ test('what did not come over a bad line comes by itself later', async () => {
   jest.useRealTimers()
   await arrive('late')
   expect(shown()).toBe('late')
+})
+
+test('downloads that hang do not block other pictures', async () => {
+  jest.useFakeTimers()
+  const ids = ['h1', 'h2', 'h3', 'h4', 'last']
+  await render(
+    <View>
+      {ids.map(id => (
+        <CacheImage key={id} id={id} />
+      ))}
+    </View>,
+  )
+  expect(answers.has('last')).toBe(false)
+  await act(() => jest.advanceTimersByTimeAsync(3000))
+  jest.useRealTimers()
+  expect(answers.has('last')).toBe(true)
+  for (const id of ids) await arrive(id)
 })
 
 test('a copy that the system has removed is fetched again, once; what is damaged shows as such', async () => {

@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit/promise/delay'
 import { limitAsync } from 'es-toolkit/promise/limitAsync'
 import { observable } from 'mobx'
 import { net } from '#/core/ServiceHub'
@@ -23,10 +24,10 @@ const damaged = new Set<string>()
 
 /** Number of parallel downloads: browsers have six connections, and a press needs one at once. */
 const AT_ONCE = 4
+/** A slower download no longer counts: after a change of the network, hanging ones would block all others. */
+const SLOW_MS = 3000
 
-const load = limitAsync(async (id: string, measured: boolean) => {
-  // Pictures would delay a page that is just opening.
-  await contentPainted()
+const load = async (id: string, measured: boolean) => {
   const isQuiet = missing.has(id)
   const cache = !damaged.delete(id)
   const url = found.get(id)?.url ?? (await net.download({ key: id, end: '.png', isQuiet, cache }))
@@ -35,10 +36,20 @@ const load = limitAsync(async (id: string, measured: boolean) => {
   await contentPainted()
   const size = measured ? await images.size(url).catch(() => null) : found.get(id)?.size
   found.set(id, { url, size })
+}
+
+const begin = limitAsync(async (id: string, measured: boolean) => {
+  // Pictures would delay a page that is just opening.
+  await contentPainted()
+  const loading = load(id, measured)
+  const isLoaded = new AbortController()
+  void loading.finally(() => isLoaded.abort())
+  await delay(SLOW_MS, { signal: isLoaded.signal }).catch(() => {})
+  return { loading }
 }, AT_ONCE)
 
 /** Deduplicated: rows of a list often show the same picture. */
-const find = dedupe(load)
+const find = dedupe(async (id: string, measured: boolean) => (await begin(id, measured)).loading)
 
 export const pictures = {
   /** Returns a picture that can be drawn; with `measured` its size is required. */
