@@ -8,7 +8,6 @@ import { imLogger } from '#/core/im/ImLogger'
 import { operationLog } from '#/core/log/decorators'
 import { Log } from '#/core/log/Log'
 import { consent } from '#/core/permission/consent'
-import { preload } from '#/core/router/preload'
 import { router } from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
 import { mountedScreens } from '#/core/screen/mountedScreens'
@@ -24,6 +23,7 @@ import { RenderFailure } from './RenderFailure'
 import { Router } from './Router'
 import { onActivity, reopen } from './restart'
 import { SceneLoading } from './SceneLoading'
+import { preloadScene } from './sceneScreens'
 
 /** After this time the splash screen is replaced by a spinner. */
 const LONG_START_MS = 10_000
@@ -33,7 +33,7 @@ const FirstScene = observer(({ isLong, onBack }: { isLong: boolean; onBack: () =
 )
 
 /** Preloads modules: a built app evaluates each on first use. */
-const prepare = (likely?: SceneKey) => [Router, likely && preload.scene(likely, {})]
+const prepare = (likely?: SceneKey) => [Router, likely && preloadScene(likely, {})]
 
 const appLeft = () => ({
   user: appModel.user._id,

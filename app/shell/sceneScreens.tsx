@@ -58,10 +58,12 @@ export const sceneScreen = (key: SceneKey) => {
   return known
 }
 
-preload.scene = async (key, params) => {
+/** Loads a screen before it opens, and with params also its first content. */
+export const preloadScene: typeof preload.scene = async (key, params) => {
   const { load, ahead } = scenes[key]
   // Their params are type-checked where a screen is opened.
   if (params) ahead?.(params as never)
   // A failure is shown when the screen opens.
   await load().then(() => sceneScreen(key), Log.debug)
 }
+preload.scene = preloadScene
