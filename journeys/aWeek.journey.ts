@@ -262,6 +262,7 @@ week('the two seekers become friends, and one tells of the first day', async ({ 
 const changeCard = async (page: Page, name: string, row: string, text: string) => {
   await tab(page, '个人')
   await press(page, name)
+  await seen(page, '个人信息').waitFor()
   await press(page, name)
   await page.getByLabel(row).fill(text)
   await press(page, '确定')

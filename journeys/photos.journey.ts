@@ -95,6 +95,7 @@ journey('a photo in a chat goes out though its sender has left the chat', async 
   await connected(page)
   await badLine(page)
   await page.evaluate(to => void kivo.nav.goLoosely('chat', { user: { _id: to, name: '周明哲' } }), recruiter.me)
+  await page.getByPlaceholder('メッセージを入力').waitFor()
   await pressButton(page, '更多')
   await choose(page, await album(seeker.context, 1), () => press(page, '画像を選択'))
   await page.getByRole('button', { name: '未发送的照片' }).waitFor()
