@@ -158,6 +158,7 @@ export const browserOpen = ({ path }: { path: string }) => {
   if (!namesRecord(path)) return
   watch()
   opened = undefined
+  void deviceStore.openedLink.remove()
   waiting = { path, at: Date.now(), from: router.currentScene(), waitsFor: 'screen' }
   void persist(waiting)
   if (!mayAsk()) refuseLink('您还没有登录Kivo，请登录后再执行此操作')
