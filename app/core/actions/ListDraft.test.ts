@@ -66,6 +66,22 @@ test.each<[string, EntryChange<Job>, EntryChange<Job>, arrived: Job[], refused: 
   expect([retry(true), retry(false)]).toEqual([arrived, refused])
 })
 
+test('forms of the former version continue in this one, and the other way round if the update is rolled back', () => {
+  const seen = [
+    { entry: b, key: 0 },
+    { entry: a, key: 1 },
+  ]
+  const list = new ListDraft<Job>(kind, [b, a])
+  expect(list.toKeep).toEqual({ versions: [seen], written: [] })
+  // The former version has sent a change, whose reply was lost.
+  const sent = [
+    { entry: b, key: 0 },
+    { entry: c, key: 1 },
+  ]
+  list.toKeep = JSON.parse(JSON.stringify({ versions: [seen, sent], written: [{ key: 1, entry: c }] }))
+  expect(list.sent([b, c], [{ key: 1, after: twin }])).toEqual([b, twin])
+})
+
 test('a change that made two entries equal, but did not arrive, is corrected without a loss', () => {
   const list = new ListDraft<Job>(kind, [b, a])
   list.sent([b, a], [{ key: 1, after: b }])
