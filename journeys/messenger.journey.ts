@@ -39,6 +39,8 @@ journey('in a messenger every press on a shared position has an effect', async w
   for (const [address, first = '', ...texts] of ways) {
     await page.getByLabel(first, { exact: true }).or(seen(page, first)).last().click()
     for (const text of texts) await press(page, text)
+    // Only a press tells that this browser has no windows.
+    if (address === ways[0]?.[0]) await press(page, '打开')
     await page.waitForURL(address)
     await page.goBack()
     await seen(page, '【工作内容】').waitFor()
