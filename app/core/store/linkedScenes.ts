@@ -5,7 +5,7 @@ import { net } from '#/core/net/NetClient'
 import { router } from '#/core/router/router'
 import type { ParamsArgs, SceneKey } from '#/core/router/scenes'
 import { state } from '#/core/state/AppState'
-import { isSeeker } from '#/core/state/session'
+import { isRecruiter, isSeeker } from '#/core/state/session'
 import { i } from '#/data/I18n'
 
 /** Query parameters of a deep link: ids of records, and the display name of a person. */
@@ -26,9 +26,11 @@ export const namesRecord = (path: string) => {
   return Boolean(position || itposition || person || itperson || ittalent)
 }
 
-/** Link to the shown position or case. */
+/** Link to the shown position or case. It opens others' for recruiters only if they are offered to partners. */
 export const linkToShown = (): Link => {
   const { name, params = {} } = router.routes().at(-1) ?? {}
+  const isOpen = ('isOwn' in params && params.isOwn) || ('mod' in params && params.mod === 'btob')
+  if (isRecruiter() && !isOpen) return {}
   if (name === 'jobSummary' && 'positionId' in params) return { position: String(params.positionId) }
   if (name === 'itPosition' && 'id' in params) return { itposition: String(params.id) }
   return {}

@@ -10,6 +10,7 @@ import { phone } from '#/platform/phone'
 import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
 import { appModel } from './AppModel'
+import { linkToShown } from './linkedScenes'
 import { browserOpen, openPendingLink } from './links'
 import { shareFile } from './sharedFile'
 
@@ -72,6 +73,17 @@ const no = {
   blocked: '此职位已被您屏蔽，请在个人设置中解除后，再执行此操作',
   blockedBy: '此候选人已经屏蔽了您或您的公司，您无法查看详细信息，请谅解',
 }
+test.each<[string, 'jobhunt' | 'recruit', string, object, object]>([
+  ['a seeker, any position', 'jobhunt', 'jobSummary', { positionId: '1' }, { position: '1' }],
+  ['a recruiter, their own', 'recruit', 'jobSummary', { positionId: '1', isOwn: true }, { position: '1' }],
+  ['a recruiter, no other company’s', 'recruit', 'jobSummary', { positionId: '1', isOwn: false }, {}],
+  ['a recruiter, a case for partners', 'recruit', 'itPosition', { id: '1', mod: 'btob' }, { itposition: '1' }],
+])('the address names what its link opens: for %s', (_, identity, name, params, link) => {
+  someone(identity)
+  jest.spyOn(router, 'routes').mockReturnValueOnce([{ key: 'key', name, params }])
+  expect(linkToShown()).toEqual(link)
+})
+
 const only = (name: string, id: string) => (sent: { [name: string]: unknown }) => sent[name] === id
 const position = '/api/position/get'
 

@@ -17,6 +17,8 @@ export interface JobSummaryParams {
   mod?: 'cemployee' | 'bemployee'
   /** False hides the buttons at the lower edge. */
   showBtn?: boolean
+  /** Noted by the page for recruiters: true if the record is their own. */
+  isOwn?: boolean
 }
 
 export interface ITPositionParams {
@@ -25,4 +27,6 @@ export interface ITPositionParams {
   mod?: 'jobhunt' | 'recruit' | 'btob'
   /** False hides the buttons at the lower edge. */
   showBtn?: boolean
+  /** Noted by the page for recruiters: true if the record is their own. */
+  isOwn?: boolean
 }

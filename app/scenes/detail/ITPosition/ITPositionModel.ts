@@ -59,6 +59,7 @@ export class ITPositionModel {
     }, log.error)
     await this.arrival.of(async () => {
       this.show(await this.ask())
+      if (isRecruiter()) nav.note(this, { isOwn: this.isOwn })
       if (!this.isOwn) history.viewPosition(position)
       statis.setPoint('Position', { type: this.isForPartners ? '3' : '2', mode: 'D', ptype: '' })
     })

@@ -72,6 +72,7 @@ export class JobSummaryModel {
       const reply = await this.ask()
       this.tables = railways.loaded
       this.show(reply)
+      if (isRecruiter()) nav.note(this, { isOwn: this.isOwn })
       // Large tables, only needed for the name of the station: the text does not wait for them.
       if (!this.tables) afterContent(this.nameStation)
       const { _id: id, type, positionType: ptype } = reply.data
