@@ -19,6 +19,8 @@ export interface StoredForm {
   at: number
   /** False: waits until its screen is opened. Former versions set `at` back by half an hour instead. */
   opens?: boolean
+  /** True if the user has been told that it waits. */
+  isAnnounced?: boolean
   /** Id of the app's run, or of the browser window, in which it was open. */
   window?: string
   /** True if that window may come back: until then, the form does not open by itself in another one. */

@@ -111,5 +111,6 @@ export const reopen = async () => {
   endReopening()
   if (restorableForms.hasWaiting(me)) {
     ToastService.show({ text: translateForScreen('没有写完的内容已保留，重新打开该页面即可继续'), duration: 4000 })
+    restorableForms.markAnnounced(me)
   }
 }

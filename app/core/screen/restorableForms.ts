@@ -153,8 +153,14 @@ export const restorableForms = {
     return restorableFormStore.write(restorableFormStore.read().filter(form => !isBack(form)))
   },
 
-  /** True if further forms wait until their screens are opened. */
-  hasWaiting: (user: string | undefined) => restorableFormStore.read().some(form => form.user === user),
+  /** True if forms wait until their screens are opened, and the user has not been told yet. */
+  hasWaiting: (user: string | undefined) =>
+    restorableFormStore.read().some(form => form.user === user && !form.isAnnounced),
+  /** Called when the user has been told: each form is announced once. */
+  markAnnounced(user: string | undefined) {
+    const mark = (form: StoredForm) => (form.user === user ? { ...form, isAnnounced: true } : form)
+    return restorableFormStore.write(restorableFormStore.read().map(mark))
+  },
 
   /** Fills a form with its stored values; returns the function to call when it closes. */
   restore(user: string | undefined, { scene, params = {}, model }: Form) {
@@ -166,7 +172,7 @@ export const restorableForms = {
       restorableForms.markReopened(found)
     } else {
       restorableFormStore.write(forms.filter(form => form !== found))
-      restorableFormStore.addReopened({ ...found, at: Date.now(), opens: false })
+      restorableFormStore.addReopened({ ...found, at: Date.now(), opens: false, isAnnounced: false })
     }
     const fill = () => fillIn(model, found.values)
     fill()
