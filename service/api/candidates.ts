@@ -1,7 +1,7 @@
 import { MAX_PAGE_SIZE } from '../../app/data/limits.ts'
 import type { JobKind } from '../../contract/index.ts'
 import type { SignedInContext, SignedInHandlers } from '../handler.ts'
-import { type Fields, fields, oneOf, text, texts } from '../records/input.ts'
+import { type Fields, fields, knownIds, oneOf, text, texts } from '../records/input.ts'
 import { resumeOf } from '../records/lookups.ts'
 import { paginate, whole } from '../records/paging.ts'
 import type { Doc } from '../records/store.ts'
@@ -69,9 +69,7 @@ const named = (
   const { user, type, ...limits } = fields(condition)
   if (!Array.isArray(user) || !isRecruiter(me) || Object.keys(limits).some(name => name !== 'notFilterAge')) return
   const kind = oneOf(type, ['employee', 'arbeit', 'itcase'] as const)
-  // Without the usual limit of `texts`: a busy recruiter knows more people.
-  const ids = user.map(id => text(id))
-  const found = contacts(store, me, ids, { kind, evenLeft: !kind })
+  const found = contacts(store, me, knownIds(user), { kind, evenLeft: !kind })
   return pageOf(found, skip, limit)
 }
 

@@ -2,9 +2,10 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { CompanyRecord } from '../../contract/index.ts'
 import { membersOf, talkOf } from '../records/lookups.ts'
+import { isOpen } from '../rights/offers.ts'
 import { shortName } from '../rights/people.ts'
 import { writtenCard, writtenPosition, writtenTalent } from '../testing/fixtures.ts'
-import { recruiterId, testService } from '../testing/testService.ts'
+import { recruiterId, seekerId, testService } from '../testing/testService.ts'
 import { TestClient } from '../testing/visitor.ts'
 
 const world = testService({ takesAnyForm: true })
@@ -329,4 +330,23 @@ test('the lists behind the counts hold whom they count, also who shows no resume
   const gone = store.byId('user', marked[4]) ?? assert.fail()
   store.update('user', gone, { valid: 0 })
   assert.equal((await people([gone._id], 'employee')).length, 0, 'no mark is left that nobody can take away')
+})
+
+test('whoever has saved thousands of positions also finds the first one', async () => {
+  const { store } = world.service
+  const user = seekerId
+  const condition = { user, type: 'position' } as const
+  const offer = store.first('position', position => position.type === '0' && isOpen(position)) ?? assert.fail()
+  store.add('mark', { ...condition, position: offer._id, createAt: '2020', updateAt: '2020' } as object)
+  const { guard } = store
+  // Over the years: more than the quota of a day.
+  store.guard = undefined
+  for (let at = 0; at < 2500; at++) store.add('mark', { ...condition, position: `gone ${at}` })
+  store.guard = guard
+  const { items, totalItems } = await world.seeker.get('/api/mark/list', { condition, select: 'position' })
+  assert.equal(items.length, totalItems)
+  const ids = items.flatMap(({ position }) => position || [])
+  const saved = await world.seeker.post('/api/position/markedPositions', { condition: { ids, type: '0' } })
+  assert.ok(saved.items.some(({ _id }) => _id === offer._id))
+  assert.equal((await world.seeker.get('/api/mark/list', { condition })).items.length, 2000)
 })

@@ -11,6 +11,8 @@ export const fields = (value: unknown): Fields => (isFields(value) ? value : {})
 export const mostEntries = 1000
 export const list = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value.slice(0, mostEntries) : [])
 export const texts = (value: unknown) => list(value).filter(entry => typeof entry === 'string')
+/** Ids of records that a person knows, which may be many: only the size of the request limits them. */
+export const knownIds = (value: unknown) => (Array.isArray(value) ? value.map(id => text(id)) : [])
 export const text = (value: unknown, most = 200) => (typeof value === 'string' ? value.slice(0, most) : '')
 
 /** Maximum length of a line without a limit of its own: several times that of any screen. */

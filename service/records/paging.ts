@@ -19,4 +19,5 @@ export const paginate = <T>(all: readonly T[], { skip, limit }: Paging, { usual 
 }
 
 /** One page of a list that is usually short and returned whole. */
-export const cutLong = <T>(all: readonly T[], paging: Paging) => paginate(all, paging, { usual: mostRows })
+export const cutLong = <T>(all: readonly T[], paging: Paging, most = mostRows) =>
+  paginate(all, paging, { usual: most, most })

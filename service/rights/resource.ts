@@ -62,6 +62,18 @@ const selected = (record: object, select: unknown) => {
 /** A record in the contract's types, which distinguish jobs and IT cases. The store keeps both as one kind. */
 export type Row<R extends Resource> = R extends 'position' ? PositionRecord : Kinds[R]
 
+/**
+ * Fields with the ids of a person's own relations, such as saved people. The app asks for all of them at once, and sends
+ * them back to get a page of the records.
+ */
+const relations: { readonly [R in Resource]?: readonly (keyof Kinds[R])[] } = {
+  delivery: ['createBy', 'positions'],
+  mark: ['employee', 'position', 'user'],
+  message: ['positions'],
+}
+/** More of them would not fit into the request that sends them back. */
+const mostRelations = 10_000
+
 /** One page of records with joined ones; `see` returns the visible fields of each. */
 export const page = async <R extends Resource>(
   store: Store,
@@ -71,13 +83,13 @@ export const page = async <R extends Resource>(
   me: Person | undefined,
   see = (record: Doc<R>) => visibleTo(store, kind, record, me),
 ) => {
-  const items = (await mapYielding(cutLong(await sorted(records, query.sort, see), query), see)).filter(
-    seen => seen !== undefined,
-  )
+  const isRelation = relations[kind]?.some(name => name === query.select)
+  const rows = cutLong(await sorted(records, query.sort, see), query, isRelation ? mostRelations : undefined)
+  const items = (await mapYielding(rows, see)).filter(seen => seen !== undefined)
   return {
     items: items.map(record => selected(record, query.select)) as Row<R>[],
     totalItems: records.length,
-    options: joinRecords(store, kind, items, me),
+    options: joinRecords(store, kind, isRelation ? [] : items, me),
   }
 }
 
