@@ -100,6 +100,20 @@ const grown = (page: Element) =>
     .filter(element => sizeOf(element) > LARGEST)
     .map(nameOf)
 
+/** Font family of a text; nested ones inherit it. */
+const familyOf = ({ type, props, parent }: Element): string | undefined => {
+  const { StyleSheet } = jest.requireActual<typeof Native>('react-native')
+  const { fontFamily } = StyleSheet.flatten(props.style) ?? {}
+  return fontFamily ?? (type === 'Text' && parent?.type === 'Text' ? familyOf(parent) : undefined)
+}
+
+/** Texts without a family, which Android measures in another font than the one that the phone's owner has chosen. */
+const unmeasured = (page: Element) =>
+  page
+    .queryAll(({ type, children }) => type === 'Text' && children.some(child => typeof child === 'string'))
+    .filter(text => process.env.EXPO_OS === 'android' && !familyOf(text))
+    .map(nameOf)
+
 /** Opens every scene of one side on a signed-in phone. */
 export const visit = async (service: Service, number: string, isRecruiter: boolean) => {
   const phone = await launch()
@@ -147,6 +161,7 @@ export const faults = async (...who: Parameters<typeof visit>) => {
       found.push(...deaf(page).map(list => `${key}: with the keyboard up, a first press is lost in "${list}"`))
       found.push(...cutting(page).map(field => `${key}: pinyin counts against the limit of "${field}"`))
       found.push(...grown(page).map(words => `${key}: with larger type, "${words}" outgrows its place`))
+      found.push(...unmeasured(page).map(words => `${key}: "${words}" has no font family`))
       if (await isSwipedAway(phone, page)) found.push(`${key} asks before it is left, but not whoever swipes`)
     }
     back()

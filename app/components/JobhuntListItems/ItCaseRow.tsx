@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Icon, type IconName } from '#/components/Icon/Icon'
 import { shortLevel } from '#/components/TalentFace/shortLevel'
 import { i } from '#/core/ServiceHub'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, Styles } from '#/core/theme'
 import { signedInWithPhone } from '#/core/tool'
 import type { ItCaseRowItem } from './itCaseEntry'
 import { ItcaseBottom } from './Publisher'
@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
   /** The place must not be cut: its neighbour moves to the next line. */
   place: { width: 'auto', minWidth: '30.5%', maxWidth: '100%', paddingRight: 8 },
   text: { ...Font.font13, flexShrink: 1, color: Color.textLight },
-  small: Font.font12,
+  small: { ...Font.font12, ...Styles.font },
   whole: { flexShrink: 0 },
   rest: { flex: 1 },
   time: { ...Font.font13, color: '#949494' },
