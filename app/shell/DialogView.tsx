@@ -1,13 +1,14 @@
 import { observer } from 'mobx-react-lite'
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
 import { Picture } from '#/components/Picture/Picture'
 import { AppModal } from '#/core/feedback/AppModal'
 import { ConfirmDialog as dialog } from '#/core/feedback/ConfirmDialog'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, usePageSize, useSideInsets } from '#/core/theme'
 
 export const DialogView = observer(() => {
-  const { width, height } = useWindowDimensions()
+  const { width, height } = usePageSize()
+  const sides = useSideInsets()
   const across = Math.min(width * 0.8, 360)
   const actions = dialog.actions.slice(0, 2).map(action => ({ ...action, onPress: () => dialog.press(action) }))
   return (
@@ -18,7 +19,7 @@ export const DialogView = observer(() => {
       visible={dialog.visible}
       animationType="fade"
     >
-      <View style={styles.mask}>
+      <View style={[styles.mask, sides]}>
         <View
           accessibilityRole="alert"
           style={[styles.card, { width: across, top: height * 0.4, maxHeight: height * 0.56 }]}

@@ -1,17 +1,10 @@
 import { autorun } from 'mobx'
 import { type ReactNode, useEffect, useState } from 'react'
-import {
-  Animated,
-  KeyboardAvoidingView,
-  type StyleProp,
-  StyleSheet,
-  useWindowDimensions,
-  type ViewStyle,
-} from 'react-native'
+import { Animated, KeyboardAvoidingView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import { useBottomInset } from '#/components/Page/useFooterInset'
 import { AppModal } from '#/core/feedback/AppModal'
 import { i } from '#/core/ServiceHub'
-import { Color } from '#/core/theme'
+import { Color, usePageSize, useSideInsets } from '#/core/theme'
 import { Pressable } from '#/platform/pressable'
 import { sheet } from './sheet'
 
@@ -29,8 +22,9 @@ interface Props {
 
 /** A sheet that slides up over a dimmed screen. `openSheetForResult` shows it, and removes it once it is answered. */
 export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', children }: Props) => {
-  const { height } = useWindowDimensions()
+  const { height } = usePageSize()
   const room = useBottomInset()
+  const sides = useSideInsets()
   const [shown] = useState(() => new Animated.Value(0))
 
   useEffect(() => {
@@ -51,7 +45,7 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
   const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [height / 2, 0] })
   return (
     <AppModal label={label} navigationBarTranslucent onRequestClose={onLeave}>
-      <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+      <KeyboardAvoidingView behavior="padding" style={[styles.screen, sides]}>
         <Animated.View style={[styles.mask, { opacity: shown }]}>
           <Pressable
             accessibilityRole="button"

@@ -1,6 +1,6 @@
 import { Fragment, type ReactNode } from 'react'
-import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native'
-import { Color } from '#/core/theme'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { Color, usePageSize } from '#/core/theme'
 
 interface Props<Entry> {
   data: readonly Entry[]
@@ -10,7 +10,7 @@ interface Props<Entry> {
 
 /** A panel below a button at the right, with a triangle that points to it. */
 export const ExpandBox = <Entry,>({ data, style, renderItem }: Props<Entry>) => {
-  const { width } = useWindowDimensions()
+  const { width } = usePageSize()
   return (
     <View style={[styles.panel, style]}>
       <View style={[styles.triangle, { right: (width - 20) / 14 }]} />

@@ -1,8 +1,8 @@
-import { StyleSheet, Text, useWindowDimensions } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { screenPart } from '#/core/screen/screen'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, usePageSize } from '#/core/theme'
 import { HelpPageModel } from './HelpPageModel'
 
 interface Props {
@@ -12,7 +12,7 @@ interface Props {
 
 /** Without its label on narrow screens, where it would cover half a line. */
 const Floating = ({ name, onPress }: Props) => {
-  const isNarrow = useWindowDimensions().width < 360
+  const isNarrow = usePageSize().width < 360
   return (
     <Press accessibilityLabel={name} onPress={onPress} style={[styles.button, isNarrow && styles.round]}>
       <Icon name="idea" size={18} color={Color.white} />

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import {
   GestureDetector,
   GestureHandlerRootView,
@@ -15,7 +15,7 @@ import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { AppModal } from '#/core/feedback/AppModal'
 import { Spinner } from '#/core/feedback/Spinner'
 import { i } from '#/core/ServiceHub'
-import { Font } from '#/core/theme'
+import { Font, usePageSize, useSideInsets } from '#/core/theme'
 import { LocalImage } from '#/platform/image'
 import { suppressGhostClick } from '#/platform/suppressGhostClick'
 import { savePhoto } from './savePhoto'
@@ -31,6 +31,7 @@ interface Props {
 
 export const ZoomImageModal = (props: Props) => {
   const [isShown, setShown] = useState(props.isShowImage)
+  const sides = useSideInsets()
   const handleZoomPicture = (shown: boolean) => {
     setShown(shown)
     props.callBack(shown)
@@ -45,7 +46,7 @@ export const ZoomImageModal = (props: Props) => {
       navigationBarTranslucent
       onRequestClose={() => handleZoomPicture(false)}
     >
-      <GestureHandlerRootView style={styles.viewer}>
+      <GestureHandlerRootView style={[styles.viewer, sides]}>
         <Pictures {...props} close={() => handleZoomPicture(false)} />
       </GestureHandlerRootView>
     </AppModal>
@@ -60,7 +61,7 @@ const Photo = ({ url, isMissing }: Props['zoomImages'][number]) => {
 }
 
 const Pictures = ({ zoomImages, currShowImgIndex, close }: Props & { close: () => void }) => {
-  const { width } = useWindowDimensions()
+  const { width } = usePageSize()
   const { top } = useSafeAreaInsets()
   const { page, moves, doubleTap, rowStyle, pageStyle } = useZoom(currShowImgIndex, zoomImages.length)
 

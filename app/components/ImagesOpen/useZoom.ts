@@ -1,15 +1,15 @@
 import { useState } from 'react'
-import { useWindowDimensions } from 'react-native'
 import { usePanGesture, usePinchGesture, useSimultaneousGestures, useTapGesture } from 'react-native-gesture-handler'
 import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
+import { usePageSize } from '#/core/theme'
 
 const largest = 4
 const closer = 2.5
 
 /** Gestures of the picture viewer: swipes between pages, zooms and pans the shown one. */
 export const useZoom = (first: number, count: number) => {
-  const { width, height } = useWindowDimensions()
+  const { width, height } = usePageSize()
   const [page, setPage] = useState(first)
   const row = useSharedValue(-first * width)
   const scale = useSharedValue(1)

@@ -1,6 +1,6 @@
 import { Fragment, useRef } from 'react'
-import { StyleSheet, type TextStyle, useWindowDimensions, View } from 'react-native'
-import { Styles } from '#/core/theme'
+import { StyleSheet, type TextStyle, View } from 'react-native'
+import { Styles, usePageSize } from '#/core/theme'
 import { Picker } from './Picker'
 import { type Chosen, turn, type WheelRules } from './wheelRules'
 
@@ -24,7 +24,7 @@ const LOW = 400
 
 /** Several wheels side by side. */
 export const Wheels = <C extends Chosen>({ rules, chosen, onChange, ...look }: Props<C>) => {
-  const { height } = useWindowDimensions()
+  const { height } = usePageSize()
   // Two wheels may stop before either has rendered again.
   const newest = useRef(chosen)
   newest.current = chosen

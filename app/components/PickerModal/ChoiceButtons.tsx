@@ -1,7 +1,7 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import type { ChoiceEntry, ChoiceKey } from '#/components/Picker/ChoiceEntry'
 import { Press } from '#/components/Press/Press'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, usePageSize } from '#/core/theme'
 
 interface Props {
   data: readonly ChoiceEntry[]
@@ -11,7 +11,7 @@ interface Props {
 
 /** Options as a row of buttons. */
 export const ChoiceButtons = ({ data, chosen, onChange }: Props) => {
-  const minWidth = useWindowDimensions().width / 3 - 15
+  const minWidth = usePageSize().width / 3 - 15
   return (
     <View accessibilityRole="radiogroup" style={styles.row}>
       {data.map(({ key, value }) => (

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i, j } from '#/core/ServiceHub'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, usePageSize } from '#/core/theme'
 import type { Publication } from './Publication'
 
 const RefreshButton = observer(({ published }: { published: Publication }) => {
@@ -48,7 +48,7 @@ interface Props {
 
 /** The publisher's notices above a record: the offer to refresh it, or the reason for a rejection. */
 export const PublishedNotices = observer(({ published, refreshWords }: Props) => {
-  const { height } = useWindowDimensions()
+  const { height } = usePageSize()
   useReview(published)
   const { status, note, isOpen, showToast } = published
   const [room, setRoom] = useState(0)

@@ -1,9 +1,9 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { fittingSize } from '#/components/Chip/fittingSize'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
-import { Color, Font, fontScaleV2 } from '#/core/theme'
+import { Color, Font, fontScaleV2, usePageSize } from '#/core/theme'
 import { focusLastProps } from '#/platform/focusOrder'
 
 interface Props {
@@ -16,7 +16,7 @@ interface Props {
 
 /** Header of a sheet: cancel, title, confirm. */
 export const SheetHeader = ({ title, onCancel, onConfirm, words }: Props) => {
-  const room = useWindowDimensions().width - 2 * (words ? 96 : 58)
+  const room = usePageSize().width - 2 * (words ? 96 : 58)
   return (
     <View style={styles.header}>
       <Press

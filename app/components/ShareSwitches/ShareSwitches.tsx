@@ -1,11 +1,11 @@
 import { useState } from 'react'
-import { ScrollView, StyleSheet, Text, useWindowDimensions } from 'react-native'
+import { ScrollView, StyleSheet, Text } from 'react-native'
 import { BottomSheet } from '#/components/BottomSheet/BottomSheet'
 import { openSheetForResult } from '#/components/BottomSheet/SheetHost'
 import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, usePageSize } from '#/core/theme'
 
 type Chosen<Key extends string> = { [key in Key | 'notConfirm']?: boolean }
 
@@ -37,7 +37,7 @@ interface Props<Key extends string> extends Question<Key> {
 }
 
 const Switches = <Key extends string>({ title, lines, chosen: before, translate, onAnswer }: Props<Key>) => {
-  const { width } = useWindowDimensions()
+  const { width } = usePageSize()
   const [chosen, setChosen] = useState(before)
   const toggle = (key: Key | 'notConfirm') => () => setChosen({ ...chosen, [key]: !chosen[key] })
   return (

@@ -1,6 +1,7 @@
-import { type ImageStyle, type LayoutChangeEvent, useWindowDimensions, View } from 'react-native'
+import { type ImageStyle, type LayoutChangeEvent, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { helper, i } from '#/core/ServiceHub'
+import { usePageSize } from '#/core/theme'
 import { Pressable } from '#/platform/pressable'
 import type { BannerRecord } from '#contract'
 import { bannerStyles as styles } from './bannerStyles'
@@ -19,7 +20,7 @@ interface Props {
 
 /** Banners in a carousel; a press opens their target. */
 export const SwipeImage = ({ data = [], style, smallScreen = false, onLayout, onMessage }: Props) => {
-  const whole = Math.round(useWindowDimensions().width)
+  const whole = Math.round(usePageSize().width)
   const width = whole - (smallScreen ? 40 : 0)
   const { paddingHorizontal, paddingVertical, ...picture } = style ?? { ...styles.picture, width: whole - 16 }
   const room = style && { padding: 0, paddingHorizontal, paddingVertical }

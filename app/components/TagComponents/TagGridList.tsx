@@ -1,7 +1,8 @@
 import { Observer } from 'mobx-react-lite'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { Chip } from '#/components/Chip/Chip'
 import { fittingSize } from '#/components/Chip/fittingSize'
+import { usePageSize } from '#/core/theme'
 import { keyOf, type Tags, textOf } from './entries'
 
 interface Props<Entry extends object> extends Tags<Entry> {
@@ -25,7 +26,7 @@ export const TagGridList = <Entry extends object>({
   onChangeSelected,
   columns = 3,
 }: Props<Entry>) => {
-  const room = (useWindowDimensions().width - PAGE) / columns - TAG
+  const room = (usePageSize().width - PAGE) / columns - TAG
   return (
     <Observer>
       {() => {

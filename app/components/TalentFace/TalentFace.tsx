@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { Portrait } from '#/components/Portrait/Portrait'
 import type { itcase } from '#/core/ServiceHub'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, usePageSize } from '#/core/theme'
 import { IconFact, IconFacts } from './IconFact'
 import { shortLevel } from './shortLevel'
 
@@ -20,7 +20,7 @@ interface Props {
 
 /** Summary of an IT talent for lists and cards, from the texts of `itcase.talentTexts`. */
 export const TalentFace = ({ talent, mark, badges, isNarrow }: Props) => {
-  const isShort = useWindowDimensions().width < 390 || isNarrow
+  const isShort = usePageSize().width < 390 || isNarrow
   const person = [talent.nationality, talent.age, talent.idNumber && `ID : ${talent.idNumber}`].filter(Boolean)
   return (
     <View style={styles.face}>

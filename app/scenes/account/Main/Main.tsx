@@ -1,4 +1,4 @@
-import { ScrollView, Text, useWindowDimensions, View } from 'react-native'
+import { ScrollView, Text, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { Consent } from '#/components/Consent/Consent'
 import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
@@ -7,14 +7,14 @@ import { Picture, type PictureName } from '#/components/Picture/Picture'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
-import { Color, Styles } from '#/core/theme'
+import { Color, Styles, usePageSize } from '#/core/theme'
 import { Pressable } from '#/platform/pressable'
 import { settings } from '#/settings'
 import { MainModel } from './MainModel'
 import { styles } from './MainStyles'
 
 const Choice = ({ picture, text, onPress }: { picture: PictureName; text: string; onPress: () => void }) => {
-  const { width, height } = useWindowDimensions()
+  const { width, height } = usePageSize()
   return (
     <View style={styles.choice}>
       {/* Sized so that both pictures, their buttons and the texts fit on the smallest phones. */}

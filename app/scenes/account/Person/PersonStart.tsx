@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '#/components/Icon/Icon'
 import { Page } from '#/components/Page/Page'
 import { Picture } from '#/components/Picture/Picture'
@@ -6,12 +6,12 @@ import { Press } from '#/components/Press/Press'
 import { Carousel } from '#/components/SwipeImage/Carousel'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import { Color, Font, Styles } from '#/core/theme'
+import { Color, Font, Styles, usePageSize } from '#/core/theme'
 import { kinds } from './kinds'
 import { PersonStartModel } from './PersonStartModel'
 
 const Banner = () => {
-  const { width } = useWindowDimensions()
+  const { width } = usePageSize()
   return (
     <Carousel
       pages={kinds.map(({ picture }) => picture)}

@@ -1,18 +1,19 @@
 import { useRef, useState } from 'react'
-import { ScrollView, type ScrollViewInstance, useWindowDimensions, View } from 'react-native'
+import { ScrollView, type ScrollViewInstance, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
 import { Picture } from '#/components/Picture/Picture'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
+import { usePageSize } from '#/core/theme'
 import { kinds } from './kinds'
 import { PersonStartModel } from './PersonStartModel'
 import { styles } from './StartV2Styles'
 
 /** A page for each kind of work, to swipe through. */
 const Pages = ({ model }: { model: PersonStartModel }) => {
-  const { width } = useWindowDimensions()
+  const { width } = usePageSize()
   const pages = useRef<ScrollViewInstance>(null)
   const [shown, setShown] = useState(0)
   return (

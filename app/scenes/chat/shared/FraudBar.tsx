@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect, useState } from 'react'
-import { Keyboard, Text, useWindowDimensions } from 'react-native'
+import { Keyboard, Text } from 'react-native'
 import { NoticeStrip } from '#/components/NoticeStrip/NoticeStrip'
-import { Color } from '#/core/theme'
+import { Color, usePageSize } from '#/core/theme'
 import { fraudNotice } from './fraudNotice'
 
 /** Minimum height of the window: below it the notice would hide the messages. */
@@ -10,7 +10,7 @@ const LEAST = 380
 
 /** Height of the window above the keyboard. In browsers the window itself shrinks. */
 const useRoom = () => {
-  const { height } = useWindowDimensions()
+  const { height } = usePageSize()
   const [keyboard, setKeyboard] = useState(0)
   useEffect(() => {
     const subscriptions = [

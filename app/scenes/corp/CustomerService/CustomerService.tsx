@@ -1,4 +1,4 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { LoadPlaceholder } from '#/components/DetailFrame/LoadPlaceholder'
 import { EmptyState } from '#/components/ListEmptyIcon/EmptyState'
@@ -6,11 +6,11 @@ import { Page } from '#/components/Page/Page'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, usePageSize } from '#/core/theme'
 import { CustomerServiceModel } from './CustomerServiceModel'
 
 const Contact = ({ model: { chat, image, onCopyPress } }: { model: CustomerServiceModel }) => {
-  const { width } = useWindowDimensions()
+  const { width } = usePageSize()
   const side = Math.min(width * 0.8, 420)
   if (!image && !chat) return <EmptyState />
   return (

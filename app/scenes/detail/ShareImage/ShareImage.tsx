@@ -1,18 +1,18 @@
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { BottomBar } from '#/components/DetailFrame/BottomBar'
 import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
-import { Color } from '#/core/theme'
+import { Color, usePageSize } from '#/core/theme'
 import { ShareImageModel } from './ShareImageModel'
 
 /** Height of header and buttons. */
 const AROUND = 180
 
 const SharedPicture = ({ image, autoHeight = false }: { image: string; autoHeight?: boolean }) => {
-  const { width: across, height: down } = useWindowDimensions()
+  const { width: across, height: down } = usePageSize()
   const width = across - 80
   const height = (1920 * width) / 1080
   const frame = { width, height, marginTop: Math.max(0, (down - height - AROUND) / 2) }

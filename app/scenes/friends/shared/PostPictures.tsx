@@ -1,9 +1,9 @@
 import { memo, useEffect, useState } from 'react'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
-import { Color } from '#/core/theme'
+import { Color, usePageSize } from '#/core/theme'
 
 /** Default proportions of a single picture until its own are known. */
 const USUAL = 0.625
@@ -54,7 +54,7 @@ interface Props extends Pick<PhotoProps, 'of' | 'onPress'> {
 
 /** Pictures of a post: a single one in its own proportions, two side by side, more in rows of three. */
 export const PostPictures = ({ images, of, onPress }: Props) => {
-  const { width } = useWindowDimensions()
+  const { width } = usePageSize()
   const drawn = useLines(images)
   const count = images.length
   if (!count) return null

@@ -1,8 +1,8 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { fittingSize } from '#/components/Chip/fittingSize'
 import { CompanyLogo } from '#/components/JobhuntListItems/CompanyRow'
 import { Press } from '#/components/Press/Press'
-import { Color, fontScale, fontScaleV2 } from '#/core/theme'
+import { Color, fontScale, fontScaleV2, usePageSize } from '#/core/theme'
 import type { CompanyItem } from '#contract'
 
 interface Props {
@@ -12,7 +12,7 @@ interface Props {
 
 /** Grid of company logos, three to a line. */
 export const CompanyCells = ({ data, onPress }: Props) => {
-  const width = (useWindowDimensions().width - 10) / 3
+  const width = (usePageSize().width - 10) / 3
   return (
     <View style={styles.cells}>
       {data.map(({ _id, logo, shortName }) => (

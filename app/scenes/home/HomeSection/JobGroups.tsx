@@ -1,10 +1,10 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { ExpandBox } from '#/components/ExpandBox/ExpandBox'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, usePageSize } from '#/core/theme'
 import type { PositionGroupRecord } from '#contract'
 import { FoldedTiles } from './FoldedTiles'
 
@@ -19,7 +19,7 @@ interface Props {
 
 /** Tiles for groups of positions. */
 export const JobGroups = ({ data, onPress }: Props) => {
-  const width = (useWindowDimensions().width - 10) / COLUMNS
+  const width = (usePageSize().width - 10) / COLUMNS
   const tile = (group: PositionGroupRecord) => (
     <Press onPress={() => onPress(group)} style={[styles.tile, { width }]}>
       <CacheImage id={group.icon} color={Color.primary} style={styles.icon} />

@@ -1,7 +1,7 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { Press } from '#/components/Press/Press'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, usePageSize } from '#/core/theme'
 import type { MoreServiceRecord } from '#contract'
 
 interface Props {
@@ -13,7 +13,7 @@ const HEIGHT = 198
 
 /** Tiles for advisory web pages, two to a line. */
 export const ServiceTiles = ({ data, onPress }: Props) => {
-  const width = (Math.round(useWindowDimensions().width) - 45) / 2
+  const width = (Math.round(usePageSize().width) - 45) / 2
   return (
     <View style={styles.tiles}>
       {data.map(service => (

@@ -7,7 +7,7 @@ import { AppModal } from '#/core/feedback/AppModal'
 import { i } from '#/core/ServiceHub'
 import { screenPart } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
-import { Color, Font } from '#/core/theme'
+import { Color, Font, useSideInsets } from '#/core/theme'
 import { ModalPositionItem } from './ModalPositionItem'
 import { ModalResumes } from './ModalResumes'
 import { RecommendPositionModel } from './RecommendPositionModel'
@@ -16,6 +16,10 @@ const Foot = ({ children }: { children: React.ReactNode }) => {
   const { bottom } = useSafeAreaInsets()
   return <View style={[styles.foot, { paddingBottom: Math.max(bottom, 12) }]}>{children}</View>
 }
+
+const Mask = ({ children }: { children: React.ReactNode }) => (
+  <View style={[styles.mask, useSideInsets()]}>{children}</View>
+)
 
 const title = '以下几个职位和您的期望匹配度较高，去投递看看'
 
@@ -35,7 +39,7 @@ export const RecommendPositionModal = screenPart({
         animationType="fade"
         onRequestClose={model.onClose}
       >
-        <View style={styles.mask}>
+        <Mask>
           <View style={styles.sheet} testID="recommended">
             <View style={styles.head}>
               <Text style={styles.title}>{title}</Text>
@@ -72,7 +76,7 @@ export const RecommendPositionModal = screenPart({
               </Press>
             </Foot>
           </View>
-        </View>
+        </Mask>
       </AppModal>
     )
   },

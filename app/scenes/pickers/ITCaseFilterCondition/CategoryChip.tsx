@@ -1,7 +1,8 @@
 import { memo } from 'react'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { Chip } from '#/components/Chip/Chip'
 import { fittingSize } from '#/components/Chip/fittingSize'
+import { usePageSize } from '#/core/theme'
 import { SYSTEM } from '#/data/codes'
 import type { CategoryItem } from '#contract'
 import type { TagRuleSection } from './tagRule'
@@ -20,7 +21,7 @@ const CHIP = 14
 /** A selectable category. Custom entries are as wide as their text. */
 export const CategoryChip = memo(({ tag, section, on, onPress }: Props) => {
   const { col, height, group } = section
-  const { width } = useWindowDimensions()
+  const { width } = usePageSize()
   const lines = col === 1 ? 1 : height ? 3 : 2
   const isOwn = (tag.custom || tag.createBy !== SYSTEM) && !height
   const share = `${100 / col}%` as const

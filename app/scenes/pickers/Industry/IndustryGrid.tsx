@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { fittingSize } from '#/components/Chip/fittingSize'
 import { Press } from '#/components/Press/Press'
-import { Color, fontScaleV2 } from '#/core/theme'
+import { Color, fontScaleV2, usePageSize } from '#/core/theme'
 import { IndustryTable } from '#/data/IndustryTable'
 import type { Industry } from '../scenes'
 import { Mark } from '../shared/Mark'
@@ -17,7 +17,7 @@ const PAGE = 40
 const MARK = 32
 
 export const IndustryGrid = observer(({ selected, onPress }: Props) => {
-  const room = (useWindowDimensions().width - PAGE) / 2 - MARK
+  const room = (usePageSize().width - PAGE) / 2 - MARK
   return (
     <View style={styles.grid}>
       {IndustryTable.all.map(industry => {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
-import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Animated, StyleSheet, View } from 'react-native'
 import { i } from '#/core/ServiceHub'
-import { Color } from '#/core/theme'
+import { Color, usePageSize } from '#/core/theme'
 import { focusTrapProps } from '#/platform/focusOrder'
 import { Pressable } from '#/platform/pressable'
 import { usePresence } from '../shared/usePresence'
@@ -19,7 +19,7 @@ const FREE = 150
 
 /** Panel that slides in from the right over a dimmed screen. */
 export const SideBar = ({ label, isOpen, onClose, children }: Props) => {
-  const { width } = useWindowDimensions()
+  const { width } = usePageSize()
   const [shown, isThere] = usePresence(isOpen, 200)
   if (!isThere) return null
   const opacity = shown.interpolate({ inputRange: [0, 1], outputRange: [0, 0.55] })
