@@ -57,6 +57,7 @@ const wired = ({ _id, from = '', to = '', text = '', custom = '', time = 0 }: Do
 
 /** Messaging server. Stores all messages and the delivery state of each device. */
 export const openMessaging = (store: Store) => {
+  // Uncompressed, as by default: some versions of Safari are reported to drop the connection at a compressed message.
   const sockets = new WebSocketServer({ noServer: true, maxPayload: biggest })
   const connections = new Set<Connection>()
   const messages = new Map<string, WireMessage[]>()
