@@ -35,7 +35,10 @@ export interface ImLog {
   error(...values: unknown[]): void
 }
 
-/** Event handlers resolve when they have stored their data; false requests another delivery. */
+/**
+ * Event handlers resolve when they have stored their data; false requests another delivery, if the service has one.
+ * A client reconnects by itself: only after `onerror` it needs a new token, by another `getInstance`.
+ */
 export interface ImOptions {
   appKey: string
   account: string
@@ -45,6 +48,7 @@ export interface ImOptions {
   onconnect(): unknown
   onwillreconnect(): unknown
   ondisconnect(): unknown
+  /** The service has refused the token. */
   onerror(error: unknown): unknown
   onmsg(message: ImMessage): unknown
   onofflinemsgs(batch: OfflineBatch): unknown
@@ -53,7 +57,15 @@ export interface ImOptions {
   onloginportschange(ports: unknown): unknown
 }
 
+/**
+ * Requests may be made at any time, also before the sign-in and without a connection: they go out as soon as possible.
+ * Each ends once, with an error after 15 seconds at the latest, or at once if the client is destroyed.
+ */
 export interface ImInstance {
+  /**
+   * Ends with an `ImRefusal` if the service has rejected the message. After any other error it may have arrived; sending
+   * the same text again then counts as a retry, so that it cannot arrive twice.
+   */
   sendText(message: { scene: 'p2p'; to: string; text: string; custom: string; done: ImDone<ImMessage> }): unknown
   /** The newest messages, at most `limit`; by default as many as the service returns. */
   getHistoryMsgs(asked: {
@@ -67,7 +79,7 @@ export interface ImInstance {
 }
 
 export interface ImService {
-  /** Returns the account's only client and updates its options. */
+  /** Returns the account's only client, updates its options and connects it if necessary. */
   getInstance(options: ImOptions): Promise<ImInstance>
 }
 

@@ -2,18 +2,14 @@ import { settings } from '#/settings'
 import type { ImReply, ImRequest, WireMessage } from '#contract'
 import { device } from './device'
 import type { ImInstance, ImMessage, ImOptions, ImService } from './im'
+import { ImRefusal, LONGEST_RETRY_MS, LONGEST_RETRY_WAITING_MS, REQUEST_TIMEOUT_MS, UnconfirmedIds } from './imRequests'
 import { network } from './network'
 import { phone } from './phone'
 
-/** Exponential backoff for lost connections: first delay, longest delay, and the longest while requests wait. */
 const FIRST_RETRY_MS = 500
-const LONGEST_RETRY_MS = 30_000
-const LONGEST_RETRY_WAITING_MS = 2_000
 const HEARTBEAT_MS = 20_000
 /** Timeout of a request after which the connection counts as dead. */
 const ANSWER_TIMEOUT_MS = 8_000
-/** Timeout of a request over all connections. */
-const REQUEST_TIMEOUT_MS = 15_000
 
 interface Waiting {
   request: ImRequest
@@ -26,15 +22,6 @@ interface Waiting {
 }
 
 type Missed = Pick<Extract<ImReply, { kind: 'welcome' }>, 'missed' | 'hasMore'>
-
-/** The service has rejected a message; `words` is a reason for the sender. */
-export class ImRefusal extends Error {
-  readonly words?: string
-  constructor(reason: string, words?: string) {
-    super(reason)
-    this.words = words
-  }
-}
 
 const newId = () => Array.from({ length: 32 }, () => Math.floor(Math.random() * 16).toString(16)).join('')
 
@@ -59,6 +46,8 @@ class Account implements ImInstance {
   private helloAt = 0
   /** Wall clock, which also runs while a phone sleeps. */
   private repliedAt = Date.now()
+  /** The token was refused: only a new one helps. */
+  private isRefused = false
   private isDestroyed = false
   private pause = FIRST_RETRY_MS
   private retry?: ReturnType<typeof setTimeout>
@@ -72,8 +61,7 @@ class Account implements ImInstance {
   private lacksParts = false
   /** Pending requests, retried on each new connection until they are answered or time out. */
   private readonly waiting = new Map<string, Waiting>()
-  /** Ids of timed-out messages by content. A retry reuses the id, so that the message counts once. */
-  private readonly timedOut = new Map<string, string>()
+  private readonly unconfirmed = new UnconfirmedIds()
 
   constructor(options: ImOptions, device: string) {
     this.options = options
@@ -83,16 +71,16 @@ class Account implements ImInstance {
 
   use(options: ImOptions) {
     this.options = options
+    this.isRefused = false
     if (this.socket) this.request({ kind: 'beat' })
     else this.connect()
   }
 
   sendText({ to, text, custom, done }: Parameters<ImInstance['sendText']>[0]) {
-    const key = JSON.stringify([to, text, custom])
-    const idClient = this.timedOut.get(key) ?? newId()
-    this.timedOut.delete(key)
-    this.ask(idClient, { kind: 'send', idClient, to, text, custom }, (error, reply) => {
-      if (error && !(error instanceof ImRefusal)) this.timedOut.set(key, idClient)
+    const message = { to, text, custom }
+    const idClient = this.unconfirmed.take(message) ?? newId()
+    this.ask(idClient, { kind: 'send', idClient, ...message }, (error, reply) => {
+      if (error && !(error instanceof ImRefusal)) this.unconfirmed.add(message, idClient)
       return done(error, reply?.kind === 'sent' ? reply.message : undefined)
     })
   }
@@ -136,6 +124,7 @@ class Account implements ImInstance {
    * heartbeat it is probably dead.
    */
   reconnect() {
+    if (this.isRefused) return
     this.pause = FIRST_RETRY_MS
     if (Math.abs(Date.now() - this.repliedAt) > 2 * HEARTBEAT_MS) this.disconnect()
     if (this.socket) this.request({ kind: 'beat' })
@@ -192,7 +181,7 @@ class Account implements ImInstance {
     const waiting = { request, end, timer: this.requestTimeout(id), timesOutAt, parts: [] }
     this.waiting.set(id, waiting)
     if (this.isWelcome) this.requestAnswer(waiting)
-    else if (!this.socket) this.connect()
+    else if (!this.socket && !this.isRefused) this.connect()
   }
 
   /**
@@ -249,7 +238,7 @@ class Account implements ImInstance {
     if (hasMore) this.request({ kind: 'next' })
     const batches = new Map<string, ImMessage[]>()
     for (const message of missed) {
-      this.arrived(message)
+      this.unconfirmed.confirm(message)
       const peer = this.peerOf(message)
       const msgs = batches.get(peer) ?? []
       batches.set(peer, msgs)
@@ -274,15 +263,10 @@ class Account implements ImInstance {
 
   /** Real messaging services may announce the conversation first, with the sender only. */
   private receive(message: WireMessage) {
-    this.arrived(message)
+    this.unconfirmed.confirm(message)
     const { from } = message
     this.options.onupdatesessions([{ lastMsg: { from, flow: this.isOwn(message) ? 'out' : 'in' } }])
     this.confirm(message, this.options.onmsg(message))
-  }
-
-  /** The same text once more is another message. */
-  private arrived({ to, text, custom }: WireMessage) {
-    this.timedOut.delete(JSON.stringify([to, text, custom]))
   }
 
   /** A message that had timed out may have arrived: it is then delivered like one from another window. */
@@ -309,7 +293,8 @@ class Account implements ImInstance {
   }
 
   private giveUp(reason: string) {
-    this.destroy()
+    this.isRefused = true
+    this.disconnect()
     this.options.onerror(new Error(reason))
   }
 

@@ -45,6 +45,10 @@ export class Connection {
 
   close() {
     clearTimeout(this.retry)
+    this.end()
+  }
+
+  private end() {
     if (!this.instance) return
     this.isUp = false
     console.log('Im销毁')
@@ -68,7 +72,8 @@ export class Connection {
   }
 
   /**
-   * The SDK does not reconnect after an error. The token may have expired, for example by a sign-out on another phone.
+   * The client reconnects by itself, except after a refused token. It may have expired, for example by a sign-out on
+   * another phone. Messages that wait go out with the new one.
    */
   async renew(failure: unknown) {
     this.isUp = false
@@ -88,10 +93,11 @@ export class Connection {
   private async reopen() {
     if (!signedInUserId()) return
     this.renewedAt = Date.now()
-    this.close()
     try {
       await this.open()
     } catch (failure) {
+      // The next message retries at once.
+      this.end()
       if (failureKind(failure) !== 'signedOut') throw failure
       // The session itself has expired: sending is impossible until the user signs in again.
       await error.perform(failure)

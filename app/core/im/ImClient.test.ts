@@ -475,6 +475,12 @@ test('a connection that broke is made again with a new token, and tried until it
   server.answers['/api/account/imToken'] = { token: 'fourth' }
   await im.sendText(peer, 'A')
   expect(service.options.token).toBe('fourth')
+  // Keeps the client, whose waiting messages then go out with the new token.
+  await jest.advanceTimersByTimeAsync(60_000)
+  const { destroyed } = service
+  server.answers['/api/account/imToken'] = { token: 'fifth' }
+  await refuse()
+  expect([service.options.token, service.destroyed]).toEqual(['fifth', destroyed])
   service.options.onconnect()
   im.destroy()
   jest.useRealTimers()

@@ -1,0 +1,41 @@
+import type { ImMessage } from './im'
+
+/** Timeout of a request over all connections. */
+export const REQUEST_TIMEOUT_MS = 15_000
+/** Longest delay between two attempts to connect: normally, and while requests wait. */
+export const LONGEST_RETRY_MS = 30_000
+export const LONGEST_RETRY_WAITING_MS = 2_000
+
+/** The service has rejected a message; `words` is a reason for the sender. */
+export class ImRefusal extends Error {
+  readonly words?: string
+  constructor(reason: string, words?: string) {
+    super(reason)
+    this.words = words
+  }
+}
+
+type Content = Pick<ImMessage, 'to' | 'text' | 'custom'>
+const keyOf = ({ to, text, custom }: Content) => JSON.stringify([to, text, custom])
+
+/** Ids of messages that have timed out, by content. A retry reuses the id, so that the message counts once. */
+export class UnconfirmedIds {
+  private readonly ids = new Map<string, string>()
+
+  add(message: Content, idClient: string) {
+    this.ids.set(keyOf(message), idClient)
+  }
+
+  /** The id for a retry; undefined for a new message. */
+  take(message: Content) {
+    const key = keyOf(message)
+    const idClient = this.ids.get(key)
+    this.ids.delete(key)
+    return idClient
+  }
+
+  /** The message has arrived: the same text once more is another message. */
+  confirm(message: ImMessage) {
+    if (this.ids.get(keyOf(message)) === message.idClient) this.take(message)
+  }
+}
