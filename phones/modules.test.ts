@@ -74,6 +74,21 @@ test('clearing the cache folder leaves the documents, and of the cache only what
   expect([left, kept.exists]).toEqual([[1, 0], true])
 })
 
+test("the messaging SDK's log holds no token", async () => {
+  const usePlugin = jest.fn()
+  jest.doMock('@yxim/nim-web-sdk/dist/SDK/NIM_Web_SDK_rn.js', () => ({ default: { usePlugin }, __esModule: true }), {
+    virtual: true,
+  })
+  await require('#/platform/imSdk').loadSdk()
+  const [{ rnfs }] = usePlugin.mock.calls[0]
+  const { File, Paths } = require('./disk')
+  const log = new File(Paths.document, 'nim.log')
+  for (const write of [rnfs.writeFile, rnfs.appendFile]) {
+    await write(log.path, 'options: {"account":"a","token":"secret"}')
+    expect(String(Buffer.from(await log.bytes()))).toBe('options: {"account":"a","token":"***"}')
+  }
+})
+
 test('a write to a full phone fails', async () => {
   const { storage } = require('#/platform/storage')
   const store = require('@react-native-async-storage/async-storage')

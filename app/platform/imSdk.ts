@@ -3,14 +3,17 @@ import type { NimSdk } from './imNim'
 
 const at = (path: string) => new File(`file://${path}`)
 
+/** The SDK logs each sign-in with the account's token. */
+const withoutToken = (text: string) => text.replace(/("token":")[^"]*/g, '$1***')
+
 /** File system of the SDK's log. */
 const rnfs = {
   DocumentDirectoryPath: decodeURIComponent(Paths.document.uri.replace(/^file:\/\/|\/$/g, '')),
   exists: async (path: string) => at(path).exists,
   stat: async (path: string) => ({ size: at(path).size }),
   readFile: (path: string) => at(path).text(),
-  writeFile: async (path: string, text: string) => at(path).write(text),
-  appendFile: async (path: string, text: string) => at(path).write(text, { append: true }),
+  writeFile: async (path: string, text: string) => at(path).write(withoutToken(text)),
+  appendFile: async (path: string, text: string) => at(path).write(withoutToken(text), { append: true }),
   copyFile: async (from: string, to: string) => at(from).copy(at(to), { overwrite: true }),
   unlink: async (path: string) => at(path).delete(),
 }
