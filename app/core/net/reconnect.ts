@@ -15,7 +15,6 @@ const notify = () => {
   for (const listener of listeners) listener()
 }
 
-// Phones also report irrelevant changes, such as a weaker signal.
 network.onChange(isThereNow => {
   const isBack = isThereNow && !isThere
   isThere = isThereNow
