@@ -87,6 +87,7 @@ export class AppRoot extends Component<object, State> {
   }
 
   async init() {
+    if (current !== this) return
     emitter.addListener('hideInitPage', splash.hide)
     this.subscriptions.push(phone.onActivity(this.handleAppStateChange))
     appModel.collectCoverage()
@@ -100,6 +101,8 @@ export class AppRoot extends Component<object, State> {
     // Race: Safari paints a frame before it mounts the first screen.
     await router.ready()
     await nextPaint()
+    // Race: a new activity may have started meanwhile, which continues by itself.
+    if (current !== this) return
     appModel.addNoticeListener()
     appModel.frontReady()
     void reopen()
