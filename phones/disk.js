@@ -14,6 +14,12 @@ class File {
   get exists() {
     return fs.existsSync(this.path)
   }
+  get size() {
+    return this.exists ? fs.statSync(this.path).size : 0
+  }
+  get modificationTime() {
+    return Math.ceil(fs.statSync(this.path).mtimeMs)
+  }
   // Each operation takes time, as on a phone: without awaiting it a file is missing or incomplete.
   #later = async work => {
     await new Promise(done => setTimeout(done, 20))
@@ -53,8 +59,8 @@ const drawn = (uri, format) => {
   return pathToFileURL(path).href
 }
 
-const photo = () => {
-  const path = join(folder, `photo-${fs.readdirSync(folder).length}.jpg`)
+const photo = (at = folder) => {
+  const path = join(at, `photo-${fs.readdirSync(at).length}.jpg`)
   fs.copyFileSync(join(__dirname, '..', 'app', 'assets', 'icon.png'), path)
   return pathToFileURL(path).href
 }
@@ -65,11 +71,16 @@ const place = name => {
   fs.mkdirSync(path)
   return { uri: pathToFileURL(path).href }
 }
-class Directory {
-  size = 0
-  constructor({ uri }) {
-    this.list = () => fs.readdirSync(fileURLToPath(uri)).map(name => new File(uri, name))
-  }
+class Directory extends File {
+  list = () => fs.readdirSync(this.path).map(name => new File(this, name))
+}
+const Paths = { cache: place('cache'), document: place('document') }
+
+/** Leaves a photo where the image picker lets the camera write. */
+const photograph = () => {
+  const at = join(folder, 'cache', 'ImagePicker')
+  fs.mkdirSync(at)
+  photo(at)
 }
 
-module.exports = { File, Directory, photo, drawn, Paths: { cache: place('cache'), document: place('document') } }
+module.exports = { File, Directory, photo, photograph, drawn, Paths }

@@ -70,11 +70,12 @@ export const openLine = () => {
       super(address)
       // The app handles the close event that follows.
       this.on('error', () => {})
-      if (isOpen) open.add(this)
+      if (isOpen && connection.isConnected) open.add(this)
       else this.terminate()
     }
   }
   const ask = async (...asked: Parameters<typeof fetch>) => {
+    if (!connection.isConnected) throw new TypeError('Network request failed')
     gateway.asked++
     gateway.answering++
     try {

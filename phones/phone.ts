@@ -6,8 +6,10 @@ import type { Service } from './service'
 declare global {
   /** Clears the phone's storage. */
   var forget: () => Promise<unknown>
-  /** Fake album: `opens` runs before it returns photos; `taken` is the number of photos when Android ended the app. */
-  var album: { opens: () => Promise<unknown>; taken: number }
+  /** Fake album: `opens` runs before it returns photos; `taken` is true if Android ended the app behind its camera. */
+  var album: { opens: () => Promise<unknown>; taken: boolean }
+  /** The phone's connection, as its system describes it. */
+  var connection: { type: 'none' | 'wifi'; isConnected: boolean }
 }
 
 export type Element = RenderResult['container']
@@ -108,6 +110,11 @@ export const launch = async ({ isNew = false } = {}) => {
     },
     /** Simulates an event of the phone's host. */
     hears: (event: string, payload: object) => DeviceEventEmitter.emit(event, payload),
+    /** Brings the connection back. */
+    connect() {
+      Object.assign(connection, { type: 'wifi', isConnected: true })
+      DeviceEventEmitter.emit('netInfo.networkStatusDidChange', { ...connection })
+    },
     sees: (words: string | RegExp) => found(words),
     async waitUntil(holds: () => unknown) {
       const look = () => {

@@ -1,3 +1,4 @@
+import type * as Hub from '#/core/ServiceHub'
 import { launch } from './phone'
 import { type Service, startService } from './service'
 
@@ -38,5 +39,18 @@ test('a guest signs up and comes to the first question about themselves', async 
   await phone.press('确定')
   await phone.signIn(service, '819012345678')
   await phone.sees('你的姓名')
+  await phone.close()
+})
+
+test('a start without a connection says so, and requests go out as soon as there is one', async () => {
+  Object.assign(connection, { type: 'none', isConnected: false })
+  const phone = await launch({ isNew: true })
+  await phone.agree()
+  await phone.sees('网络链接失败')
+  const { net } = jest.requireActual<typeof Hub>('#/core/ServiceHub')
+  const ask = () => net.get('/api/version/get', {}, false)
+  await expect(ask()).rejects.toMatchObject({ code: 999 })
+  phone.connect()
+  expect(await ask()).toBeDefined()
   await phone.close()
 })

@@ -1,7 +1,9 @@
+import { Directory, File, Paths } from 'expo-file-system'
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
 import * as Picker from 'expo-image-picker'
 import { files } from './files'
 import { formatOf, highest, LARGEST, mostOf, type PhotoRequirements } from './photoRequirements'
+import { storage } from './storage'
 
 /** A scaled picture on the device, ready for upload. */
 export interface ImageRecord {
@@ -53,6 +55,21 @@ const drawn = async (photo: Picker.ImagePickerAsset, wanted: PhotoRequirements):
 const taken = ({ assets }: Picker.ImagePickerResult, wanted: PhotoRequirements): ChosenPhoto[] =>
   (assets ?? []).slice(0, mostOf(wanted)).map(photo => () => drawn(photo, wanted))
 
+/** Time at which the camera was opened, while it is open. */
+const KEY_CAMERA = '$cameraOpened'
+
+/** Photo of a camera behind which Android has ended the app. The package loses its result, but not the file. */
+const findLostPhoto = async (): Promise<Picker.ImagePickerSuccessResult> => {
+  const openedAt = Number(await storage.get(KEY_CAMERA))
+  await storage.remove(KEY_CAMERA)
+  const folder = new Directory(Paths.cache, 'ImagePicker')
+  // The file is empty if no photo was taken.
+  const isTaken = (file: Directory | File) =>
+    file instanceof File && file.size > 0 && (file.modificationTime ?? 0) >= openedAt
+  const photo = openedAt && folder.exists && folder.list().find(isTaken)
+  return { canceled: false, assets: photo ? [{ uri: photo.uri, width: 0, height: 0 }] : [] }
+}
+
 /** Picks photos or takes one; resolves with an empty list if cancelled. */
 export const picker = {
   async choose(wanted: PhotoRequirements) {
@@ -65,11 +82,17 @@ export const picker = {
     return taken(await Picker.launchImageLibraryAsync(options), wanted)
   },
   async photograph(wanted: PhotoRequirements) {
-    return taken(await Picker.launchCameraAsync({ mediaTypes: 'images' }), wanted)
+    await storage.set(KEY_CAMERA, String(Date.now())).catch(() => {})
+    try {
+      return taken(await Picker.launchCameraAsync({ mediaTypes: 'images' }), wanted)
+    } finally {
+      await storage.remove(KEY_CAMERA).catch(() => {})
+    }
   },
   /** Photos from before a restart: Android may end the app while the album or camera is open. */
   async left(wanted: PhotoRequirements) {
+    const lost = await findLostPhoto()
     const result = await Picker.getPendingResultAsync()
-    return result && 'assets' in result ? taken(result, wanted) : []
+    return taken(result && 'assets' in result ? result : lost, wanted)
   },
 }
