@@ -231,7 +231,7 @@ export interface JobhuntApi {
     { condition: CompanyKeywordCondition } & Page,
     ListReply<CompanyItem>
   >
-  'GET /api/company/getCompanyWithPosition': Endpoint<{ id: string }, { company: CompanyRecord & { isMark: boolean } }>
+  'GET /api/company/getCompanyWithPosition': Endpoint<{ id: string }, { company?: CompanyRecord & { isMark: boolean } }>
   /** Months in which work can start; the first entry is "100" for any month. */
   'GET /api/position/workStartTime': Endpoint<object, { categoryId: string; value: string }[]>
 

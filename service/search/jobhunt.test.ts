@@ -199,7 +199,7 @@ test('IT cases keep what stood on top while somebody reads on', async () => {
   }
   const second = await page(20, { topPositionIds: first.topPositionIds })
   assert.ok(!second.items.some(({ _id }) => first.items.some(shown => shown._id === _id)))
-  assert.ok(first.options.company[first.items[0]?.company ?? '']?.shortName)
+  assert.ok(first.options?.company?.[first.items[0]?.company ?? '']?.shortName)
 
   const total = async (more: Partial<ItCaseCondition>) => (await page(0, more)).totalItems
   // Open ends of the price range match.
@@ -280,7 +280,7 @@ test('a case to work on at home is found from everywhere, under the whole name o
   store.update('position', example, { ...place, company, name: '空飛ぶ予約' })
   const condition = { searchName: '空飛ぶ予約', city: '130001', type: '2', toPersonal: true } as const
   const found = await world.seeker.post('/api/position/itListFromSearchResume', { condition, limit: 9 })
-  assert.deepEqual([found.totalItems, found.options.company[company]?.shortName], [1, name])
+  assert.deepEqual([found.totalItems, found.options?.company?.[company]?.shortName], [1, name])
 })
 
 test('what a seeker turned away stays out of every list, and the company counts go with it', async () => {
@@ -306,7 +306,7 @@ test('what a seeker turned away stays out of every list, and the company counts 
   // The black list shows each position with its company and recruiter.
   const { options } = await world.seeker.get('/api/unlike/positionList', { condition: { type: 'position' } } as never)
   assert.deepEqual(
-    [options.position, options.company, options.user].map(found => Object.keys(found ?? {})),
+    [options?.position, options?.company, options?.user].map(found => Object.keys(found ?? {})),
     [[id], [company], [boss]],
   )
   const kept = world.service.store.first('company', ({ _id }) => _id !== company)?._id ?? ''
@@ -316,7 +316,7 @@ test('what a seeker turned away stays out of every list, and the company counts 
   await world.seeker.post('/api/unlike/add', { data: { type: 'company', user: seekerId, id: company } })
   assert.ok(!(await employees({})).some(other => other.company === company))
   const blocked = await world.seeker.get('/api/unlike/companyListUnlike', { condition: { type: 'company' } } as never)
-  assert.deepEqual(Object.keys(blocked.options.company ?? {}), [company])
+  assert.deepEqual(Object.keys(blocked.options?.company ?? {}), [company])
   const ofTypes = (types: string[]) =>
     world.seeker.get('/api/unlike/list', { condition: { user: seekerId, types } } as never)
   assert.deepEqual(
@@ -325,10 +325,10 @@ test('what a seeker turned away stays out of every list, and the company counts 
   )
   const marks = await world.seeker.get('/api/mark/companyList', { condition: { type: 'company', user: seekerId } })
   const isMarked = async (id = '') =>
-    (await world.seeker.get('/api/company/getCompanyWithPosition', { id })).company.isMark
+    (await world.seeker.get('/api/company/getCompanyWithPosition', { id })).company?.isMark
   const unmarked = world.service.store.all('company').at(-1)?._id
   assert.deepEqual([await isMarked(kept), await isMarked(unmarked)], [true, false])
-  const shown = Object.keys(marks.options.company ?? {})
+  const shown = Object.keys(marks.options?.company ?? {})
   assert.deepEqual([shown.includes(kept), shown.includes(company)], [true, false])
 })
 

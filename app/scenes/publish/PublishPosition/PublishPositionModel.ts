@@ -264,7 +264,7 @@ export abstract class PublishPositionModel extends PublishForm {
       line: station?.line ?? draft.line,
     }
     if (type === '1') {
-      const work = draft.location ?? at
+      const work = draft.location?.lat && draft.location.lng ? draft.location : at
       const away =
         at && work ? helper.getDistance(Number(at.lng), Number(at.lat), Number(work.lng), Number(work.lat)) : 0
       return { ...common, workSystem, location: work, distance: away }

@@ -85,7 +85,7 @@ export class HopeModel {
       this.positionKey = position
       this.industryKey = industry
       this.cityKey = [...place, '', '', ''].slice(0, Math.max(3, place.length))
-      this.salary = salary?.from ? salary : undefined
+      this.salary = salary
       this.skills = skill.map(key => ({ key, value: names[key] ?? '' }))
     })
 
