@@ -93,6 +93,29 @@ test('a list of ids ends where another phone has taken away what would follow', 
   expect([list.failed, list.hasMore, list.items.length]).toEqual([undefined, false, 4])
 })
 
+test.each<[string, string[][], number]>([
+  ['an empty page is the end', [['a'], []], 2],
+  ['no page at all', [[]], 1],
+  ['a page that is gone is followed by the next one', [['a'], ['gone'], ['b']], 4],
+  ['so is the first one, and one that was moved down', [['gone'], ['a'], ['a'], ['b']], 5],
+  ['the same page over and over', Array(99).fill(['a']), 6],
+  ['pages of damaged records', Array(99).fill(['damaged']), 5],
+])('whatever total a server counts, it is not asked without end: %s', async (_, pages, requests) => {
+  let asked = 0
+  const list = listModel({
+    limit: 1,
+    fetch: async () => ({ items: pages[asked++] ?? [], totalItems: 1_000_000 }),
+    row: id => (id === 'gone' ? undefined : id === 'damaged' ? (null as never) : { id }),
+  })
+  await list.refresh()
+  // The end of the list is in sight as long as it moves.
+  for (let shown = 0; shown < list.items.length; ) {
+    shown = list.items.length
+    await list.more()
+  }
+  expect([asked, list.items.length]).toEqual([requests, new Set(pages.flat().filter(id => id < 'd')).size])
+})
+
 test('a position whose recruiter has left goes with the first press', async () => {
   server.answers = { '/api/position/get': { valid: 0 } }
   const { list, ids } = make(3)

@@ -27,6 +27,9 @@ interface Options<Row> {
   prepare?: () => Promise<unknown>
 }
 
+/** Pages without a new row that are requested in a row. After these the user has to scroll. */
+const MAX_IDLE_PAGES = 5
+
 const idOf = (row: unknown) => String((row as { id?: unknown }).id)
 
 /**
@@ -56,6 +59,8 @@ export class ListModel<Row> {
   private isCovered = false
   /** True if the end of the list was reached during a silent reload. */
   private isMoreDue = false
+  /** Number of last pages without a new row. */
+  private idlePages = 0
 
   readonly limit: number
   private readonly freshness = new Freshness()
@@ -217,6 +222,7 @@ export class ListModel<Row> {
       if (removals !== this.rows.removals) {
         return await this.fetch(kind, occasion.refresh ? page : { ...page, skip: this.next }, isQuiet)
       }
+      const known = occasion.refresh ? 0 : this.items.length
       runInAction(() => {
         loaded.take?.()
         if (occasion.refresh) this.rows.replace(loaded.rows)
@@ -227,8 +233,10 @@ export class ListModel<Row> {
         this.answeredFor = condition
         this.fetching = undefined
       })
-      // An empty first page shows no end of rows that would trigger the next request.
-      if (!this.items.length && this.hasMore) await this.nextPage()
+      if (occasion.refresh || this.items.length > known) this.idlePages = 0
+      // Without new rows the end of the list does not move, which would trigger the next request.
+      const isIdle = this.items.length === known
+      if (isIdle && this.hasMore && ++this.idlePages < MAX_IDLE_PAGES) await this.nextPage()
     } catch (failure) {
       if (isLate()) return
       const reason = toLoadFailure(failure)

@@ -53,6 +53,8 @@ export class OptimisticRows<Row> {
 
   /** Rows that have moved down meanwhile appear in the next page again: skip duplicates. */
   append(rows: readonly Row[]) {
-    this.all = uniqBy([...this.all, ...rows], this.keyOf)
+    const all = uniqBy([...this.all, ...rows], this.keyOf)
+    // A view that gets an equal list in a new array would request the next page at once.
+    if (all.length > this.all.length) this.all = all
   }
 }

@@ -249,7 +249,10 @@ test('a post that can be read stays in the lists; one that is gone leaves them',
 })
 
 test('nobody is skipped in the list of those whom one follows, once one of them is followed no longer', async () => {
-  server.answers['/api/friends/markedAndFans'] = { ...listed({ ...follows, type: 'care' }), totalItems: 50 }
+  server.answers['/api/friends/markedAndFans'] = ({ skip }: { skip: string }) => ({
+    ...listed({ ...follows, _id: skip, type: 'care' }),
+    totalItems: 50,
+  })
   const model = new MarkedAndFansModel({ care: 50, fans: 0 })
   const { mark } = model.lists
   await mark.refresh()

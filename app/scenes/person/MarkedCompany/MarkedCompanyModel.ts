@@ -27,26 +27,20 @@ export class MarkedCompanyModel {
   readonly companies = listModel({
     limit: 8,
     hasNews: true,
-    fetch: async (page): Promise<{ items: CompanyItem[]; totalItems: number }> => {
+    fetch: async page => {
       const condition = { user: this.user, type: 'company' }
       const reply = await net.get('/api/mark/companyList', { condition, ...page }, false)
       const companys = reply.items.flatMap(({ company }) => company || [])
-      if (!companys.length) return { ...reply, items: [] }
-      const open = { companys, status: '0' }
-      const { items: positions } = await net.post(
-        '/api/position/list',
-        { condition: open, select: 'name,company' },
-        false,
-      )
-      const items = companys.flatMap(id => {
-        const company = reply.options.company[id]
-        const own = positions.filter(position => position.company === id)
-        const hiring = { positionCount: own.length, positionName: own[0]?.name ?? '' }
-        return company ? [{ ...company, ...hiring } as CompanyItem] : []
-      })
-      return { ...reply, items }
+      const open = { condition: { companys, status: '0' }, select: 'name,company' }
+      const positions = companys.length ? (await net.post('/api/position/list', open, false)).items : []
+      return { ...reply, positions }
     },
-    row: item => companyEntry(item),
+    row: ({ company: id = '' }, { options, positions }) => {
+      const company = options?.company?.[id]
+      const own = positions.filter(position => position.company === id)
+      const hiring = { positionCount: own.length, positionName: own[0]?.name ?? '' }
+      return company && companyEntry({ ...company, ...hiring } as CompanyItem)
+    },
   })
 
   /** A list for each kind of work, so that switching keeps their rows. */
