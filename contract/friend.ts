@@ -32,11 +32,11 @@ export type NetworkPerson = Pick<ServerUser, '_id'> &
 
 export interface FriendProfile {
   employee: NetworkPerson
-  resume: { education?: ResumeRecord['education'] }
-  hope: { items: Pick<HopeRecord, 'position' | 'place'>[] }
+  resume?: { education?: ResumeRecord['education'] }
+  hope?: { items: Pick<HopeRecord, 'position' | 'place'>[] }
   /** The requesting user's follow relation to this person, if any. */
-  care: Partial<CareRelation>
-  friend: Partial<FriendRequest>
+  care?: Partial<CareRelation>
+  friend?: Partial<FriendRequest>
   /** Pictures of the person's posts. */
   images?: string[]
 }

@@ -141,7 +141,7 @@ interface Known {
 export interface InformationApi {
   'GET /api/information/detail': Endpoint<
     { condition: { _id: string } },
-    { information: Information; care: Partial<CareRelation> }
+    { information: Information; care?: Partial<CareRelation> }
   >
   'GET /api/information/commentList': Endpoint<
     Page & { condition: { informationId: string } },

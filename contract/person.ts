@@ -14,18 +14,18 @@ export interface NamedHope extends HopeRecord {
 export interface CandidateDetail {
   /** Includes phone and address only for recruiters who have received the resume. */
   employee: Partial<ServerUser> & { _id: string; shortName: string }
-  resume: Omit<Partial<ResumeRecord>, 'attach'> & {
+  resume?: Omit<Partial<ResumeRecord>, 'attach'> & {
     lastLoginTime?: string
     /** One entry for each file of the seeker, without its content: the seeker sends the files. */
     attach?: object[]
   }
-  hope: { items: NamedHope[] }
+  hope?: { items: NamedHope[] }
   /** The last resume that the seeker sent to this recruiter; empty if none. */
-  receiveAttach: Partial<ReceiveAttachRecord>
+  receiveAttach?: Partial<ReceiveAttachRecord>
   /** False if the two have a conversation. */
   isFirstChat: boolean
   /** The recruiter's favourite record; empty if none. */
-  mark: Partial<MarkRecord>
+  mark?: Partial<MarkRecord>
 }
 
 /** Related position categories by category. */

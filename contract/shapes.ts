@@ -44,9 +44,11 @@ export type Replacement<T extends RecordMeta, Own extends keyof T = never> = Omi
 export type OptionsMap = { [kind: string]: { [id: string]: unknown } }
 
 export interface ListReply<T, Options = OptionsMap> {
+  /** A page without items is the end of the list, whatever `totalItems` counts. */
   items: T[]
   totalItems: number
-  options: Options
+  /** Many servers omit what they have not joined. */
+  options?: Partial<Options>
 }
 
 /** Remaining uses of a limited action; show `message` unless it is empty. */

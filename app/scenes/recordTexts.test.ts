@@ -2,7 +2,8 @@
 import { appModel } from '#/core/store/AppModel'
 import { SYSTEM } from '#/data/codes'
 import { server } from '#/testing/server'
-import type { CandidateDetail, ItCasePosition } from '#contract'
+import type { ItCasePosition } from '#contract'
+import type { Candidate } from './candidate/shared/CandidateModel'
 import { personInWords } from './candidate/shared/words'
 import { caseItems } from './detail/ITPosition/caseItems'
 import { positionWords } from './detail/JobSummary/positionWords'
@@ -152,7 +153,7 @@ test('a seeker’s page says what the resume holds', () => {
     language: { japanese: '0003', english: '0002' },
     visaType: '1001',
   }
-  expect(personInWords({ employee, resume } as unknown as CandidateDetail)).toEqual({
+  expect(personInWords({ employee, resume } as unknown as Candidate)).toEqual({
     avatar: 'face',
     sex: 'F',
     statusDesc: '在读-考虑职位',

@@ -82,7 +82,7 @@ test('members keep the page of their company; its name and its members are its f
   await remove()
   // Chat partners still see the former member's card.
   const { options } = await world.seeker.get('/api/message/chatListV2', {})
-  assert.equal(options.user[member?._id ?? '']?.card?.name, '佐藤健')
+  assert.equal(options?.user?.[member?._id ?? '']?.card?.name, '佐藤健')
   // Only reviewed offers are closed, and reopen without a new review.
   assert.deepEqual(
     [store.byId('position', offer._id)?.status, store.byId('itTalent', engineer?._id)?.status],

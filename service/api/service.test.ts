@@ -633,7 +633,7 @@ test('conditions find what they say, and nothing runs that comes from outside', 
   assert.deepEqual([items.length, totalItems], [3, full])
   assert.deepEqual(Object.keys(items[0] ?? {}).sort(), ['_id', 'company', 'name', 'updateAt'])
   assert.ok((items[0]?.updateAt ?? '') >= (items[2]?.updateAt ?? ''))
-  assert.ok(options.company?.[items[0]?.company ?? ''])
+  assert.ok(options?.company?.[items[0]?.company ?? ''])
 })
 
 test('what would go out to people is read at this machine only, by who was told its address', async () => {

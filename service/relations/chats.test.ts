@@ -14,12 +14,12 @@ test('conversations come the latest first; one that was taken out comes back wit
   const times = items.map(({ updateAt }) => updateAt)
   assert.deepEqual([items.length, times], [totalItems, times.toSorted().reverse()])
   const [withSeeker, withPartner] = ['5e', '4e'].map(kind => items.find(({ to }) => to.startsWith(kind))?.to ?? '')
-  assert.match(options.user[withSeeker ?? '']?.shortName ?? '', /^..?(先生|女士)$/)
-  const { card } = options.user[withPartner ?? ''] ?? {}
+  assert.match(options?.user?.[withSeeker ?? '']?.shortName ?? '', /^..?(先生|女士)$/)
+  const { card } = options?.user?.[withPartner ?? ''] ?? {}
   const company = world.service.store.byId('company', card?.company)
   assert.equal(card?.companyName, company?.shortName || company?.name || 'none')
-  assert.equal(options.user[withPartner ?? '']?.setting?.identity, 'recruit')
-  assert.equal(options.customerService.length, 1)
+  assert.equal(options?.user?.[withPartner ?? '']?.setting?.identity, 'recruit')
+  assert.equal(options?.customerService?.length, 1)
 
   await world.seeker.post('/api/message/push', { to: recruiterId, toMsg: '您好', fromMsg: '您好' })
   const [first] = (await chats(world.recruiter)).items
@@ -41,7 +41,7 @@ test('a friend is told from a former one, whose conversation stays', async () =>
   const friend = (friendship?.user === seekerId ? friendship.applyUser : friendship?.user) ?? ''
   const seen = async () => {
     const { items, options } = await chats(world.seeker)
-    return [items.find(({ to }) => to === friend)?.isFriend, options.user[friend]?.isFriend]
+    return [items.find(({ to }) => to === friend)?.isFriend, options?.user?.[friend]?.isFriend]
   }
   const before = await seen()
   if (friendship) store.update('friend', friendship, { status: 'apply' })
@@ -265,8 +265,8 @@ test('notices come with what they say, to whom they went', async () => {
   const { items, options } = await world.seeker.get('/api/pushDetail/list', { condition: { user: recruiterId } })
   assert.equal(items.length, 0)
   const own = await world.seeker.get('/api/pushDetail/list', { condition: { user: seekerId }, limit: 15 })
-  assert.deepEqual([own.items.length, own.totalItems, Object.keys(options.push).length], [15, 20, 0])
-  assert.ok(own.items.every(({ pushId }) => own.options.push[pushId]?.title))
+  assert.deepEqual([own.items.length, own.totalItems, Object.keys(options?.push ?? {}).length], [15, 20, 0])
+  assert.ok(own.items.every(({ pushId }) => own.options?.push?.[pushId]?.title))
   const { store } = world.service
   const notices = [seekerId, recruiterId].map(user => store.add('pushDetail', { user, unRead: 1 }))
   await world.seeker.ask('POST', '/api/message/clearPushDetail', {})

@@ -52,7 +52,7 @@ test('a request is one record, which each of the two moves only as they may', as
   assert.equal(outbox.list().length, told, 'who has blocked somebody hears nothing of them')
   store.remove('unlike', block)
   const { items, options } = await other.get('/api/friends/applyList', { condition: { user: otherId } })
-  assert.deepEqual([items[0]?._id, items[0]?.comment, options.user[oneId]?.name], [found._id, '再次打扰', '陈浩宇'])
+  assert.deepEqual([items[0]?._id, items[0]?.comment, options?.user?.[oneId]?.name], [found._id, '再次打扰', '陈浩宇'])
   await move(other, 'agree')
 
   // Each has a private name for the other.
@@ -66,13 +66,13 @@ test('a request is one record, which each of the two moves only as they may', as
   const { items: sections, letter, friendCount } = await friends(one, '小苏')
   assert.deepEqual([letter, sections[0]?.data[0]?.remark, friendCount], [['S'], '小苏', 1])
   const seen = await other.get('/api/user/friendDetail', { id: oneId })
-  assert.deepEqual([seen.friend.applyUserRemark, seen.friend.userRemark], ['小陈', undefined])
+  assert.deepEqual([seen.friend?.applyUserRemark, seen.friend?.userRemark], ['小陈', undefined])
 
   // A message from a friend opens a chat between friends.
   await one.post('/api/message/push', { to: otherId, toMsg: '你好', fromMsg: '你好' })
   assert.equal(store.first('message', ({ from, to }) => from === otherId && to === oneId)?.isFriend, true)
   const chats = await other.get('/api/message/chatListV2', { limit: 100 })
-  assert.equal(chats.options.user[oneId]?.shortName, '陈浩宇', 'friends know each other by name')
+  assert.equal(chats.options?.user?.[oneId]?.shortName, '陈浩宇', 'friends know each other by name')
   await other.ask('DELETE', '/api/friend/remove', { id: found._id })
   assert.equal((await friends(one)).friendCount, 0)
 
@@ -191,7 +191,7 @@ test('people are found by what they share; friends, oneself and those who keep a
   assert.equal((await find({ place: own.place, sex: 'F' })).totalItems, women.totalItems - 1)
   const { employee, hope } = await world.seeker.get('/api/user/friendDetail', { id: first?._id ?? '' })
   assert.match(employee.name ?? '', /^.{1,2}女士$/)
-  assert.deepEqual([employee.birth, hope.items], [undefined, []])
+  assert.deepEqual([employee.birth, hope?.items], [undefined, []])
 })
 
 test('recruiters do not learn the names of seekers here', async () => {

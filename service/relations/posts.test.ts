@@ -56,7 +56,7 @@ test('each list says who has said and liked what, where, and to whom', async () 
   const { information, care: followed } = await who.zhao.get('/api/information/detail', { condition })
   deepEqual(followed, {}, 'who is followed does not follow')
   world.service.store.update('care', care, { type: 'bothCare' })
-  equal((await who.zhao.get('/api/information/detail', { condition })).care._id, care._id)
+  equal((await who.zhao.get('/api/information/detail', { condition })).care?._id, care._id)
   const post = { _id: 'post', user: 'li', content: '搬家了', images: ['photo'], time, userAddress: tokyo, ...li }
   deepEqual(information, { ...post, likeCount: 3, isLikePress: true, commentCount: 3 })
 

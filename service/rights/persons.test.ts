@@ -10,24 +10,24 @@ test('a recruiter sees a whole resume, without what is between the seeker and th
   const { employee, resume, hope, isFirstChat, receiveAttach } = await detail(seekerId)
   equal(employee.shortName, '林女士')
   deepEqual([employee.phone, employee.email, employee.name], [undefined, undefined, undefined])
-  equal(resume.experience?.length, 3)
-  ok(resume.experience?.every(entry => !('reviewCheck' in entry)))
-  deepEqual(resume.attach, [{}, {}])
-  ok(hope.items.every(({ skillData }) => skillData.length > 0))
-  equal(hope.items.length, world.service.store.of('hope', 'user', seekerId).length)
+  equal(resume?.experience?.length, 3)
+  ok(resume?.experience?.every(entry => !('reviewCheck' in entry)))
+  deepEqual(resume?.attach, [{}, {}])
+  ok(hope?.items.every(({ skillData }) => skillData.length > 0))
+  equal(hope?.items.length, world.service.store.of('hope', 'user', seekerId).length)
   deepEqual([isFirstChat, receiveAttach], [true, {}])
 })
 
 test('whoever has sent a resume, or was recommended, can be called', async () => {
   const { employee, receiveAttach } = await detail('5e0000000000000000000003')
   ok(employee.phone)
-  equal(receiveAttach.attach?.length, 1)
-  const condition = { attachId: receiveAttach._id ?? '', resumeType: '' }
+  equal(receiveAttach?.attach?.length, 1)
+  const condition = { attachId: receiveAttach?._id ?? '', resumeType: '' }
   for (const _ of [1, 2]) await world.recruiter.post('/api/user/addAttachCount', { condition })
   const { store } = world.service
   equal(store.byId('receiveAttach', condition.attachId)?.downloadCount, 2)
   const { _id } = store.add('receiveAttach', { ...receiveAttach, _id: 'sent later', createAt: undefined })
-  equal((await detail('5e0000000000000000000003')).receiveAttach._id, _id, 'the latest resume is the one that counts')
+  equal((await detail('5e0000000000000000000003')).receiveAttach?._id, _id, 'the latest resume is the one that counts')
   const { userId = '' } = store.first('recommendedResume', ({ receiveUser }) => receiveUser === recruiterId) ?? {}
   ok((await detail(userId)).employee.phone)
 })
@@ -48,7 +48,7 @@ test('a hidden resume stays hidden; a newcomer without one is there to be talked
   await rejects(detail(seekerId), /已隐藏/)
   if (resume) store.update('resume', resume, { visible: true })
   const { resume: empty, isFirstChat } = await detail('5e0000000000000000000901')
-  deepEqual([empty.experience, isFirstChat], [[], true])
+  deepEqual([empty?.experience, isFirstChat], [[], true])
 
   // Each of the two has records of their own about the other.
   const by = recruiterId
@@ -60,7 +60,7 @@ test('a hidden resume stays hidden; a newcomer without one is there to be talked
   store.add('message', { from: by, to })
   const { _id } = store.add('mark', mark)
   const after = await detail(to)
-  deepEqual([before.isFirstChat, before.mark, after.isFirstChat, after.mark._id], [true, {}, false, _id])
+  deepEqual([before.isFirstChat, before.mark, after.isFirstChat, after.mark?._id], [true, {}, false, _id])
 })
 
 test('whoever recruits by now, or has left, is no candidate, in no list either', async () => {

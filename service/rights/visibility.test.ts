@@ -161,7 +161,7 @@ test('a seeker who takes the consent back, or never gave it, is neither recommen
       items.some(item => item.userId === userId),
       sent.items.some(({ postUser }) => postUser === userId),
       Boolean(employee.phone),
-      Boolean(receiveAttach._id),
+      Boolean(receiveAttach?._id),
       (await world.recruiter.ask('GET', '/api/resume/getAttachUrl', { id })).status,
     ]
   }

@@ -89,7 +89,7 @@ test('hourly seekers come page by page, those near the own jobs first', async ()
   const third = await page(second.fetchSkip)
   const all = [first, second, third].flatMap(({ items }) => items)
   assert.equal(new Set(all.map(({ user }) => user)).size, Math.min(30, first.totalItems))
-  const { lines = [] } = first.options.chanel ?? {}
+  const { lines = [] } = first.options?.chanel ?? {}
   const { store } = world.service
   const own = store.of('position', 'boss', recruiterId).filter(position => position.type === '1' && isOpen(position))
   const areaOf = ({ city = '' }: { city?: string }) => prefectureOf(city)?.area

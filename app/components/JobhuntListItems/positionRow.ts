@@ -36,7 +36,7 @@ const sizeIndustry = ({ size, industry }: CompanyInRow) =>
 
 interface Words {
   /** Joined companies of the reply. */
-  options?: PublisherOptions
+  options?: Partial<PublisherOptions>
   /** Prefix of the Japanese level. */
   japanese?: string
 }
@@ -50,7 +50,7 @@ export const positionInRow = (
   { options, japanese = i('日语') }: Words = {},
 ): Row => {
   const { type, salary, language } = item
-  const company = options ? (options.company[item.company] ?? {}) : joinedCompany(item)
+  const company = options ? (options.company?.[item.company] ?? {}) : joinedCompany(item)
   const level = CodeDictionary['1008'].text(language?.japanese)
   return {
     id: item._id,

@@ -5,7 +5,7 @@ import { type FailureKind, failureKind } from './failureKind'
 
 const page = '<html><head><title>503 Service Unavailable</title></head><body>nginx</body></html>'
 const reply = (status: number, body: string, type = 'application/json') =>
-  dataOf({ ok: status < 300, status, header: () => type, text: async () => body })
+  dataOf({ ok: status < 300, status, header: () => type, text: async () => body }, 'GET /api/hope/get')
 const told = (status: number, code: number | string, message: string) =>
   reply(status, JSON.stringify({ error: { code, message } }))
 

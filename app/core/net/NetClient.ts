@@ -90,7 +90,7 @@ class NetClient {
   get<P extends PathOf<'GET'>>(path: P, query?: RequestOf<'GET', P>, waiting = true): Promise<ReplyOf<'GET', P>> {
     const asked = queryOf(query)
     const url = CONFIG.HOST + path + (asked && (path.includes('?') ? '&' : '?') + asked)
-    return this.call(waiting, () => this.send(url, { headers: this.header({ url }) }))
+    return this.call(`GET ${path}`, waiting, () => this.send(url, { headers: this.header({ url }) }))
   }
 
   @apiLog()
@@ -120,7 +120,7 @@ class NetClient {
   async dopost<Data>(path: string, body: unknown = {}, method: Method = 'POST', waiting = true): Promise<Data> {
     const url = CONFIG.HOST + path
     try {
-      return await this.call(waiting, () =>
+      return await this.call(`${method} ${path}`, waiting, () =>
         this.send(url, { method, headers: this.header({ url }), body: JSON.stringify(body) }),
       )
     } finally {
@@ -145,7 +145,7 @@ class NetClient {
       const headers = this.header({ url, contentType: 'multipart/form-data', notRecordLog: true })
       return http(url, { method: 'POST', headers, body: form })
     }
-    const sent = () => this.call<FileRecord>(waiting, send)
+    const sent = () => this.call<FileRecord>('POST /api/file/add', waiting, send)
     // No retry for files with a `kind`: the server would create a second record.
     return fields.kind ? sent() : retryAfterSuspend(sent)
   }
@@ -187,7 +187,7 @@ class NetClient {
         body: JSON.stringify(body),
       })
     })
-    const user = await dataOf<ServerUser>(reply)
+    const user = await dataOf<ServerUser>(reply, `POST ${path}`)
     this.cookie = sidOf(reply)
     return user
   }
@@ -197,7 +197,7 @@ class NetClient {
     const reply = await http(`${CONFIG.HOST}/api/account/csrf`)
     const token = reply.header('csrftoken')
     // A gateway's page contains no token, whatever its status.
-    if (!reply.ok || !token) await dataOf(reply)
+    if (!reply.ok || !token) await dataOf(reply, 'GET /api/account/csrf')
     this.csrftoken = token ?? undefined
     this.cookie = sidOf(reply)
   }
@@ -254,11 +254,11 @@ class NetClient {
     return http(url, this.timeoutMs ? { ...request, signal: AbortSignal.timeout(this.timeoutMs) } : request)
   }
 
-  private async call<Data>(waiting: boolean, send: () => Promise<Reply>): Promise<Data> {
+  private async call<Data>(call: string, waiting: boolean, send: () => Promise<Reply>): Promise<Data> {
     const { cookie } = this
     const asked = performance.now()
     try {
-      return await dataOf<Data>(await this.reach(waiting, send))
+      return await dataOf<Data>(await this.reach(waiting, send), call)
     } catch (failure) {
       if (!(failure instanceof Error) || codeOf(failure) !== 401) throw failure
       // The refused session has been replaced since: no reason to ask for a sign-in.

@@ -8,7 +8,7 @@ test('a page of many ids is asked for in addresses that hold them, and comes as 
     return { items: keys.slice(1), totalItems: 0, options: { user: { [keys[0] ?? '']: 'first' } } }
   })
   expect([asked, page.items.length, page.totalItems]).toEqual([[20, 20, 5], 42, 60])
-  expect(Object.keys(page.options.user)).toEqual(['10', '30', '50'])
+  expect(Object.keys(page.options?.user ?? {})).toEqual(['10', '30', '50'])
   const beyond = await byIds(ids, { skip: 60, limit: 15 }, () => Promise.reject(new Error()))
   expect(beyond).toMatchObject({ items: [], totalItems: 60 })
 })

@@ -13,14 +13,17 @@ export const byIds = async <Item, Options extends object>(
 ): Promise<ListReply<Item, Options>> => {
   const parts = chunk(ids.slice(skip, skip + limit), MAX_IDS)
   const replies = await Promise.all(parts.map(some => ask(some, { skip: 0, limit: some.length })))
-  const merged = (one: Options, other: Options) => {
-    const kinds = Object.entries(other).map(([kind, records]) => [kind, { ...Reflect.get(one, kind), ...records }])
+  const merged = (one: Partial<Options>, other: Partial<Options> = {}) => {
+    const kinds = Object.entries(other).map(([kind, records]) => [
+      kind,
+      { ...Reflect.get(one, kind), ...Object(records) },
+    ])
     return { ...one, ...Object.fromEntries(kinds) }
   }
   return {
     items: replies.flatMap(({ items }) => items),
     totalItems: ids.length,
     // Another phone may have shortened the list: then a further page is empty.
-    options: replies.map(({ options }) => options).reduce(merged, {} as Options),
+    options: replies.map(({ options }) => options).reduce(merged, {}),
   }
 }

@@ -72,12 +72,12 @@ const scenesForSeeker = async ({ position, itposition, person, itperson }: Link)
 
 const positionForRecruiter = async (id: string, isCase: boolean) => {
   const record = await net.get('/api/position/get', { id })
-  if (record?.createBy && record.createBy === state.user._id) {
+  if (record.createBy && record.createBy === state.user._id) {
     return isCase
       ? [scene('itPosition', { id, mod: 'recruit' })]
       : [scene('jobSummary', { positionId: id, mod: 'cemployee' })]
   }
-  if (record?.to?.business) return [scene('itPosition', { id, mod: 'btob' })]
+  if (record.to?.business) return [scene('itPosition', { id, mod: 'btob' })]
   refuseLink('您无权浏览此职位的详细信息！')
   return []
 }
@@ -100,7 +100,7 @@ const scenesForRecruiter = async (link: Link) => {
   if (itposition) return positionForRecruiter(itposition, true)
   if (!ittalent) return candidatesForRecruiter(link)
   const talent = await net.get('/api/itTalent/canAccess', { id: ittalent })
-  return [scene(talent?.isSelf ? 'talentsState' : 'itTalentDetail', { id: ittalent })]
+  return [scene(talent.isSelf ? 'talentsState' : 'itTalentDetail', { id: ittalent })]
 }
 
 /** Asks the server which scenes of a deep link this user may open; shows refusals. */

@@ -66,7 +66,7 @@ const askAccount = (deviceId: string) => net.get('/api/account/get', { condition
 const findAccount = async (asked: ReturnType<typeof askAccount>) => {
   try {
     const account = await asked
-    if (account?._id) {
+    if (account._id) {
       Object.assign(state.user, account)
     } else {
       net.clear()
@@ -74,7 +74,7 @@ const findAccount = async (asked: ReturnType<typeof askAccount>) => {
       forgetMeanwhile('chats', 'session', 'feedBadge')
       afterFirstPaint(() => forgetMeanwhile('messaging'))
     }
-    return Boolean(account?._id)
+    return Boolean(account._id)
   } catch (failure) {
     // A refused session would fail at every further start.
     if (codeOf(failure) === 401) {

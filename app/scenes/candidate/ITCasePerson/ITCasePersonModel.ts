@@ -2,12 +2,11 @@ import { computed, observable, observableRef } from 'mobx'
 import { fetchRemainingUses } from '#/core/actions/fetchRemainingUses'
 import { helper, i, itcase, log, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import type { CandidateDetail } from '#contract'
 import type { ITCasePersonParams } from '../scenes'
-import { CandidateModel } from '../shared/CandidateModel'
+import { type Candidate, CandidateModel } from '../shared/CandidateModel'
 import { shareTitle, visaName } from '../shared/words'
 
-const inWords = async ({ resume }: CandidateDetail) => {
+const inWords = async ({ resume }: Candidate) => {
   const [history, itExperience, qualification] = await Promise.all([
     itcase.itHistoryTexts(resume.itHistory),
     itcase.itExperienceTexts(resume.itExperience, ' - '),
@@ -27,7 +26,7 @@ export class ITCasePersonModel extends CandidateModel<ITCasePersonParams> {
     return net.get('/api/user/detail', { id }, false)
   }
 
-  protected override take(detail: CandidateDetail) {
+  protected override take(detail: Candidate) {
     super.take(detail)
     void this.putInWords()
     void this.getChatStatus(false).catch(log.error)

@@ -2,9 +2,9 @@ import { computed, observable, observableRef } from 'mobx'
 import { tagNames } from '#/core/actions/tagNames'
 import { helper, i, log, net } from '#/core/ServiceHub'
 import { IndustryTable } from '#/data/IndustryTable'
-import type { CandidateDetail, NamedHope } from '#contract'
+import type { NamedHope } from '#contract'
 import type { PersonParams } from '../scenes'
-import { CandidateModel } from '../shared/CandidateModel'
+import { type Candidate, CandidateModel } from '../shared/CandidateModel'
 import { mayTalkToSeeker } from '../shared/mayTalkToSeeker'
 import { jobsInWords, schoolsInWords, shareTitle, statusName, visaName, wishInWords } from '../shared/words'
 
@@ -35,7 +35,7 @@ export class PersonModel extends CandidateModel<PersonParams> {
     return net.get('/api/user/detail', { id }, false)
   }
 
-  protected override take(detail: CandidateDetail) {
+  protected override take(detail: Candidate) {
     super.take(detail)
     const ids = (detail.resume.experience ?? []).flatMap(({ skill }) => skill ?? [])
     void tagNames(ids)

@@ -1,6 +1,6 @@
-import type { CandidateDetail } from '#contract'
 import { PersonV2Model } from '../PersonV2/PersonV2Model'
 import type { PersonV3Params } from '../scenes'
+import type { Candidate } from '../shared/CandidateModel'
 
 /** A seeker whose resume the recruiter has received: they may chat, and the file is available at once. */
 export class PersonV3Model extends PersonV2Model {
@@ -15,7 +15,7 @@ export class PersonV3Model extends PersonV2Model {
     this.attachType = '2'
   }
 
-  protected override takeAttach(detail: CandidateDetail) {
-    if (!this.isReceiveAttach || detail.receiveAttach?.isReceiveAttach === false) super.takeAttach(detail)
+  protected override takeAttach(detail: Candidate) {
+    if (!this.isReceiveAttach || detail.receiveAttach.isReceiveAttach === false) super.takeAttach(detail)
   }
 }

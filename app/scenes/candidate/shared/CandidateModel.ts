@@ -15,10 +15,13 @@ interface Opened {
   shortName?: string
 }
 
+/** A candidate's page, with empty records in place of missing ones. */
+export type Candidate = Required<CandidateDetail>
+
 /** Base model of the seekers' pages for recruiters: loads the record, marks, chats and shares. */
 export abstract class CandidateModel<Params extends Opened = Opened> {
   readonly arrival = new LoadState()
-  @observableRef accessor detail: CandidateDetail | undefined
+  @observableRef accessor detail: Candidate | undefined
   @observable accessor isMark = false
   /** True while there is no conversation. */
   @observable accessor isFirstChat = true
@@ -59,18 +62,17 @@ export abstract class CandidateModel<Params extends Opened = Opened> {
     this.isMark = items.some(({ employee }) => employee === this.params.id)
   }
 
-  protected async read(): Promise<CandidateDetail> {
+  protected async read(): Promise<Candidate> {
     const detail = await this.ask(this.params.id)
-    // Seekers without a resume may come without that field.
-    return { ...detail, resume: detail.resume ?? {} }
+    return { resume: {}, hope: { items: [] }, receiveAttach: {}, mark: {}, ...detail }
   }
 
   /** Loads the record. The page has its own spinner, so that the back button stays usable. */
   protected abstract ask(id: string): Promise<CandidateDetail>
 
-  protected take(detail: CandidateDetail) {
+  protected take(detail: Candidate) {
     this.detail = detail
-    this.isMark = Boolean(detail.mark?.employee)
+    this.isMark = Boolean(detail.mark.employee)
     this.isFirstChat = detail.isFirstChat !== false
   }
 

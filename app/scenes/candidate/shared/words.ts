@@ -5,7 +5,8 @@ import { BasicInfoOptions } from '#/data/BasicInfoOptions'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { IndustryTable } from '#/data/IndustryTable'
 import { PrefectureTable } from '#/data/places/PrefectureTable'
-import type { CandidateDetail, NamedHope, ResumeExperience } from '#contract'
+import type { NamedHope, ResumeExperience } from '#contract'
+import type { Candidate } from './CandidateModel'
 
 /** Texts of a seeker's job. */
 export interface JobInWords {
@@ -36,7 +37,7 @@ export const jobsInWords = (experience: readonly ResumeExperience[] = []) =>
     )
 
 /** Sorted by degree, the highest first. */
-export const schoolsInWords = ({ education = [] }: CandidateDetail['resume']) =>
+export const schoolsInWords = ({ education = [] }: Candidate['resume']) =>
   helper.highestFirst(education).map(entry => ({
     school: entry.school,
     major: entry.major,
@@ -64,7 +65,7 @@ export const visaName = (visaType?: string) =>
 export const yearsInJapan = (years: number | string = 0) => (Number(years) > 0 ? `来日${years}年` : '')
 
 /** Texts of the page's head. */
-export const personInWords = ({ employee, resume }: CandidateDetail) => {
+export const personInWords = ({ employee, resume }: Candidate) => {
   const age = helper.fullYearsSince(employee.birth)
   const worked = helper.fullYearsSince(employee.firstJob)
   const { japanese, english } = resume.language ?? {}

@@ -27,8 +27,8 @@ const jobInWords = async (job: JobPosition): Promise<JobInWords> => {
 }
 
 /** Texts of a position or IT case for a row, and the data of its card. */
-export const caseCardRow = async (record: PositionRecord, options: PublisherOptions) => {
-  const card = options.user[record.boss]?.card
+export const caseCardRow = async (record: PositionRecord, options?: Partial<PublisherOptions>) => {
+  const card = options?.user?.[record.boss]?.card
   const boss = { bossName: card?.name ?? '', bossAvatar: card?.avatar ?? '' }
   const { _id, name } = record
   if (record.type === '2') {

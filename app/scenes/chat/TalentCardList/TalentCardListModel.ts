@@ -6,11 +6,11 @@ import type { ItTalentRecord, PublisherOptions } from '#contract'
 import { CardPicker, type CardPickerParams } from '../shared/CardPicker'
 
 /** Texts of a talent. The card needs the country's id, so `nationality` is not translated. */
-const talentCardRow = async (talent: ItTalentRecord, { user }: PublisherOptions) => {
+const talentCardRow = async (talent: ItTalentRecord, options?: Partial<PublisherOptions>) => {
   const { nationality: nationalityValue, ...texts } = await itcase.talentTexts(talent)
   const { _id, name, id, avatar, role, sex, english, station, personPr, remark, salary, nationality, boss } = talent
   const { otherQualification, englishQualification, skillQualification, japaneseQualification } = talent
-  const card = user[boss]?.card
+  const card = options?.user?.[boss]?.card
   return {
     _id,
     name,

@@ -55,7 +55,7 @@ export class CorpProfileModel {
     Promise.all([
       ownCompany.load().catch(error.perform),
       net.get('/api/toWebview/get', { condition: { index: OFFERED } }, false).then(web => {
-        this.web = web ?? {}
+        this.web = web
       }, error.perform),
       this.count().catch(error.perform),
     ])

@@ -13,7 +13,7 @@ export class ReceiveAttachModel {
       return net.get('/api/receiveAttach/list', { condition, ...page, sort: { createAt: -1 } }, false)
     },
     row: ({ _id: id, attach, postUser, createAt }, { options }) => {
-      const { name = '', avatar, sex } = options.user[postUser] ?? {}
+      const { name = '', avatar, sex } = options?.user?.[postUser] ?? {}
       return { id, postUser, name, avatar, sex, file: attach[0], postDate: helper.getPublishTime(createAt) }
     },
   })

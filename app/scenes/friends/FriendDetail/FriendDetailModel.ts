@@ -29,7 +29,7 @@ interface Card extends NetworkPerson {
   images: readonly string[]
 }
 
-const cardOf = async ({ employee, resume, hope, images = [] }: FriendProfile): Promise<Card> => ({
+const cardOf = async ({ employee, resume, hope = { items: [] }, images = [] }: FriendProfile): Promise<Card> => ({
   ...employee,
   facts: await factsOf(employee, name => i('家乡（') + name + i('）')),
   education: (resume?.education ?? []).map(schooling),
@@ -69,13 +69,13 @@ export class FriendDetailModel implements ScreenModel {
   private show = async (profile: FriendProfile) => {
     this.card = await cardOf(profile)
     this.takeFriendship(profile)
-    this.follow.isCare = Boolean(profile.care._id)
+    this.follow.isCare = Boolean(profile.care?._id)
   }
 
   init = () => this.arrival.of(async () => this.show(await this.ask()))
   renew = () => this.arrival.renew(() => this.ask(false), this.show)
 
-  private takeFriendship({ friend }: Pick<FriendProfile, 'friend'>) {
+  private takeFriendship({ friend = {} }: Pick<FriendProfile, 'friend'>) {
     this.friendId = friend._id ?? ''
     this.comment = friend.comment ?? ''
     this.friendStatus = friendStatus(friend)

@@ -20,7 +20,7 @@ const applications = (fetch: (page: PagingParams) => Promise<Reply>, other: 'app
     hasNews: true,
     fetch,
     row: async (request, { options }): Promise<Application> => {
-      const person = options.user[request[other]]
+      const person = options?.user?.[request[other]]
       return {
         ...person,
         _id: request._id,

@@ -114,7 +114,7 @@ export class InformationDetailModel implements ScreenModel {
     const { information, care } = await net.get('/api/information/detail', asked, false)
     this.information = { ...information, ...this.changed }
     this.notifyLists()
-    if (isCare === this.follow.isCare) this.follow.isCare = Boolean(care._id)
+    if (isCare === this.follow.isCare) this.follow.isCare = Boolean(care?._id)
   }
 
   private know(fields: Partial<Information>) {

@@ -49,7 +49,7 @@ export class MarkedAndFansModel implements ScreenModel {
       },
       row: async ({ _id, createBy, user, type }, { options }): Promise<Followed> => {
         const userId = createBy === appModel.user._id ? user : createBy
-        const person = options.user[userId]
+        const person = options?.user?.[userId]
         const isCare = tabType === 'mark' || type === 'bothCare'
         return { ...person, _id, userId, type, isCare, facts: await factsOf(person ?? {}) }
       },

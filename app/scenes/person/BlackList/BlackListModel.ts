@@ -21,11 +21,11 @@ export class BlackListModel {
         net.get('/api/unlike/blackList', { condition: { types, user: this.user } }, false),
         net.get('/api/inform/list', { condition: reports }, false),
       ])
-      return [...new Set([...blocked.items.map(({ id }) => id), ...Object.keys(reported.options.user ?? {})])]
+      return [...new Set([...blocked.items.map(({ id }) => id), ...Object.keys(reported.options?.user ?? {})])]
     },
     fetch: (page, { ids }) =>
       byIds(ids, page, (keys, part) => net.get('/api/user/list', { condition: { keys }, ...part }, false)),
-    row: (user, { options }) => contact(user, options.company),
+    row: (user, { options }) => contact(user, options?.company),
   })
 
   /** Also withdraws reports that block the person. */

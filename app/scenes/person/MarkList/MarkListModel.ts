@@ -9,7 +9,7 @@ import { type Contact, contact, inJapan } from '../shared/contact'
 interface Page {
   items: (ServerUser | SnapshotRecord)[]
   totalItems: number
-  options: { company?: { [id: string]: Partial<CompanyRecord> } }
+  options?: { company?: { [id: string]: Partial<CompanyRecord> } }
 }
 
 const candidate = (seen: SnapshotRecord): Contact => {
@@ -36,7 +36,7 @@ export class MarkListModel {
       this.isRecruiter
         ? net.post('/api/user/recommend', { condition: { user: people }, ...page }, false)
         : byIds(people, page, (keys, part) => net.get('/api/user/list', { condition: { keys }, ...part }, false)),
-    row: (item, { options }) => ('user' in item ? candidate(item) : contact(item, options.company)),
+    row: (item, { options }) => ('user' in item ? candidate(item) : contact(item, options?.company)),
   })
 
   onRemovePress = async (to: string) => {

@@ -41,7 +41,7 @@ export class ResumeCenterModel {
       // Equal for all users, and rarely changed: cached longer.
       isLongAgo(this.webCameAt) &&
         net.get('/api/toWebview/get', { condition: { index: PROMOTED } }, false).then(web => {
-          this.web = web ?? {}
+          this.web = web
           this.webCameAt = Date.now()
         }, log.debug),
       net.get('/api/resume/getV2', { condition, select: 'reviewResume' }, false).then(resume => {

@@ -12,7 +12,7 @@ export class ShieldCompanyModel {
   readonly list = listModel({
     limit: 15,
     fetch: page => net.get('/api/unlike/companyListUnlike', { condition: { type, user: this.user }, ...page }, false),
-    row: ({ id }, { options }) => ({ id, name: options.company[id]?.name ?? '' }),
+    row: ({ id }, { options }) => ({ id, name: options?.company?.[id]?.name ?? '' }),
   })
 
   onAddPress = () => nav.go('companyName', { shieldCompanyModel: this, mod: 'shieldcompany' })

@@ -11,13 +11,13 @@ export class UnlikePositionListModel {
       return net.get('/api/unlike/positionList', { condition, ...page }, false)
     },
     row: ({ _id, id, company = '', boss = '' }, { options }) => {
-      const { name = '', type = '', salary, discussion } = options.position[id] ?? {}
-      const card = options.user[boss]?.card
+      const { name = '', type = '', salary, discussion } = options?.position?.[id] ?? {}
+      const card = options?.user?.[boss]?.card
       return {
         id: _id,
         positionName: name,
         salary: itcase.getSalaryForOldParam(type, salary?.from ?? '', salary?.to ?? '', discussion),
-        companyShortName: briefName(options.company[company]),
+        companyShortName: briefName(options?.company?.[company]),
         avatar: card?.avatar || CONST.DEFAULT_AVATAR[0],
         bossName: card?.name ?? '',
         bossPosition: card?.position ?? '',

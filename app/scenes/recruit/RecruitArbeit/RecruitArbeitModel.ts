@@ -11,7 +11,7 @@ export class RecruitArbeitModel extends CandidatesModel {
       publish: 'publishArbeit',
       ask: async ({ condition, ...page }, fetchSkip = { stationSkip: 0 }) => {
         const reply = await net.post('/api/user/arbeitRecommend', { condition, fetchSkip, ...page }, false)
-        return { ...reply, lines: reply.options.chanel?.lines ?? [] }
+        return { ...reply, lines: reply.options?.chanel?.lines ?? [] }
       },
     })
   }

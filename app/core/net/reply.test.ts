@@ -1,0 +1,39 @@
+import { dataOf } from './reply'
+
+const reply = (body: string, headers: Record<string, string> = { 'content-type': 'application/json' }) => ({
+  ok: true,
+  status: 200,
+  header: (name: string) => headers[name] ?? null,
+  text: async () => body,
+})
+
+test.each([
+  ['GET /api/user/checkRecruit', {}],
+  ['GET /api/position/count', 0],
+  ['POST /api/tag/getKeyword', []],
+])('%s without data replies with an empty value', async (call, empty) => {
+  for (const body of ['{"data":null}', '{}', 'null']) expect(await dataOf(reply(body), call)).toEqual(empty)
+})
+
+test('null counts as missing, unless it means something', async () => {
+  const user = { firstJob: null, avatar: null, setting: { sound: true, disturb: null, message: null } }
+  const page = { items: null, totalItems: 0, options: null }
+  const data = {
+    user,
+    page,
+    tags: ['a', null, 'b'],
+    images: [{ id: 1, size: null }],
+    count: 0,
+    name: '',
+    isOpen: false,
+  }
+  expect(await dataOf(reply(JSON.stringify({ data })), 'GET /api/user/get')).toStrictEqual({
+    user: { firstJob: null, setting: user.setting },
+    page: { items: [], totalItems: 0 },
+    tags: ['a', 'b'],
+    images: [{ id: 1 }],
+    count: 0,
+    name: '',
+    isOpen: false,
+  })
+})
