@@ -1,4 +1,4 @@
-import { dataOf } from './reply'
+import { dataOf, sidOf } from './reply'
 
 const reply = (body: string, headers: Record<string, string> = { 'content-type': 'application/json' }) => ({
   ok: true,
@@ -36,4 +36,17 @@ test('null counts as missing, unless it means something', async () => {
     name: '',
     isOpen: false,
   })
+})
+
+const date = 'Expires=Wed, 21 Oct 2026 07:28:00 GMT'
+test.each([
+  ['light.sid=s', 'light.sid=s'],
+  ['other=1; Path=/, light.sid=s; Path=/; HttpOnly', 'light.sid=s; Path=/; HttpOnly'],
+  ['light.sid=s; HttpOnly; Path=/, other=1', 'light.sid=s; HttpOnly; Path='],
+  [`gateway=1; ${date}; Path=/; HttpOnly, light.sid=s; ${date}; Secure, b=2`, `light.sid=s; ${date}; Secure`],
+  [`a=1; Path=/; ${date}, light.sid=s; Path=/; SameSite=Lax`, 'light.sid=s; Path=/; SameSite=Lax'],
+  ['from=light.sid=x; Secure, old=1,light.sid=y; Secure, light.sid.sig=z; Secure, light.sid=s', 'light.sid=s'],
+  ['other=1; Path=/', undefined],
+])('the session among the cookies "%s"', (cookies, session) => {
+  expect(sidOf(reply('', { 'set-cookie': cookies }))).toBe(session)
 })
