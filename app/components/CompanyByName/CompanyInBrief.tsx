@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { IconCompanyIdentification } from '#/components/IconCompanyIdentification/IconCompanyIdentification'
+import { CompanyLogo } from '#/components/JobhuntListItems/CompanyRow'
 import { i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { CodeDictionary } from '#/data/CodeDictionary'
@@ -19,7 +19,7 @@ export const CompanyInBrief = ({ company, whole = false }: Props) => {
   const { logo, name, status, industry, size, length } = company
   return (
     <View style={styles.row}>
-      <CacheImage id={logo} style={styles.logo} color={Color.primary} />
+      <CompanyLogo id={logo} size={48} />
       <View style={styles.words}>
         <View style={styles.line}>
           <Text numberOfLines={1} style={styles.short}>
@@ -49,7 +49,6 @@ export const CompanyInBrief = ({ company, whole = false }: Props) => {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 14, paddingVertical: 12 },
-  logo: { width: 48, height: 48, borderRadius: 6 },
   words: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   short: { ...Font.font16, flexShrink: 1, color: Color.textDark },

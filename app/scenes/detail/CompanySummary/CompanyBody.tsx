@@ -2,6 +2,7 @@ import { ScrollView, Text, View } from 'react-native'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { Icon, type IconName } from '#/components/Icon/Icon'
 import { IconCompanyIdentification } from '#/components/IconCompanyIdentification/IconCompanyIdentification'
+import { CompanyLogo } from '#/components/JobhuntListItems/CompanyRow'
 import { useFooterInset } from '#/components/Page/useFooterInset'
 import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
@@ -35,7 +36,7 @@ export const CompanyBody = ({ company, onLinkPress }: Props) => {
   return (
     <ScrollView style={styles.rest} contentContainerStyle={{ paddingBottom: STRIP_ROOM + useFooterInset() }}>
       <View style={styles.head}>
-        <CacheImage id={company.logo} style={styles.logo} color={Color.primary} />
+        <CompanyLogo id={company.logo} size={56} />
         <View style={styles.texts}>
           <View style={styles.line}>
             <Text style={styles.name}>{briefName(company)}</Text>

@@ -5,7 +5,6 @@ export const CompanySummaryStyles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Color.white },
   rest: { flex: 1 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 14, padding: 20 },
-  logo: { width: 56, height: 56, borderRadius: 7 },
   texts: { flex: 1, gap: 6 },
   line: { flexDirection: 'row', alignItems: 'center' },
   name: { ...Font.font18, ...Font.fontBold, color: Color.textDark, flexShrink: 1 },

@@ -6,6 +6,7 @@ import { DetailFrame } from '#/components/DetailFrame/DetailFrame'
 import { HeaderAction } from '#/components/DetailFrame/DetailHeader'
 import { Icon } from '#/components/Icon/Icon'
 import { IconCompanyIdentification } from '#/components/IconCompanyIdentification/IconCompanyIdentification'
+import { CompanyLogo } from '#/components/JobhuntListItems/CompanyRow'
 import { Press } from '#/components/Press/Press'
 import { PublishedButtons, type StateButtons } from '#/components/Publication/PublishedButtons'
 import { PublishedNotices } from '#/components/Publication/PublishedNotices'
@@ -55,7 +56,7 @@ const Title = ({ data: { name, bonus, salary } }: PartProps) => (
 
 const Company = ({ model, data }: PartProps) => (
   <Press style={styles.company} onPress={model.onToCompanyPress}>
-    <CacheImage id={data.companyLogo} style={styles.logo} color={Color.primary} />
+    <CompanyLogo id={data.companyLogo} size={48} />
     <View style={styles.companyTexts}>
       <View style={styles.companyLine}>
         <Text style={styles.companyName} numberOfLines={1}>

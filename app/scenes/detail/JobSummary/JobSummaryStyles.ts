@@ -15,7 +15,6 @@ export const JobSummaryStyles = StyleSheet.create({
   salary: { ...Font.font18, ...Font.fontBold, color: Color.primary },
   longSalary: { ...Font.font14, ...Font.fontBold },
   company: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 20, paddingVertical: 14 },
-  logo: { width: 48, height: 48, borderRadius: 6 },
   companyTexts: { flex: 1, gap: 2 },
   companyLine: { flexDirection: 'row', alignItems: 'center' },
   companyName: { ...Font.font15, color: Color.textDark, flexShrink: 1 },

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Button } from '#/components/Button/Button'
-import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { Icon, type IconName } from '#/components/Icon/Icon'
+import { CompanyLogo } from '#/components/JobhuntListItems/CompanyRow'
 import { Page } from '#/components/Page/Page'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
@@ -51,7 +51,7 @@ export const JoinCompanyV2 = screen({
       <Page foot={<Button text={i('确认加入')} onPress={model.onPressConfirmJoinButton} style={styles.join} />}>
         <ScrollView contentContainerStyle={styles.body}>
           <View style={styles.head}>
-            <CacheImage id={logo} style={styles.logo} color={Color.primary} />
+            <CompanyLogo id={logo} size={60} />
             <View style={styles.names}>
               <Text numberOfLines={1} style={styles.name}>
                 {briefName(model.companyInfo)}
@@ -75,7 +75,6 @@ export const JoinCompanyV2 = screen({
 const styles = StyleSheet.create({
   body: { padding: 20, gap: 24 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 14 },
-  logo: { width: 60, height: 60, borderRadius: 8 },
   names: { flex: 1, gap: 6 },
   name: { ...Font.font20, ...Font.fontBold, color: Color.textDark },
   facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 14 },
