@@ -4,6 +4,10 @@ import type { Endpoint, ListReply, RecordMeta } from './shapes.ts'
 export interface CategoryItem extends Partial<RecordMeta> {
   /** A path such as "Env/DevLang". */
   group: string
+  /**
+   * Unique within each of Env, Field, Lang and Qualify. Those of "Education" are the keys of list 4003. In Lang/Japanese,
+   * DevExperience, Env/DevLang and WorkProcess the first entry is "100", 不問: no limit.
+   */
   categoryId: string
   value: string
   sort?: number

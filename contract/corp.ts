@@ -41,6 +41,7 @@ export interface CorpApi {
     } & Page,
     ListReply<Pick<ServerUser, '_id' | 'card'>>
   >
+  /** Takes the company off the member's card and closes the offers that they have published. */
   'PUT /api/message/compRemoveMember': Endpoint<{ memberId: string }, unknown>
 }
 

@@ -1,6 +1,9 @@
 import type { Endpoint } from './shapes.ts'
 
-/** Reply to an upload: `name` is the id of the stored file. */
+/**
+ * Reply to an upload: `name` is the id of the stored file. The store also holds pictures that come with the app: avatars,
+ * and a logo for each industry, such as "industry01".
+ */
 export interface FileRecord {
   name: string
 }

@@ -89,6 +89,7 @@ export interface PartnersApi {
     { condition: PartnerCaseCondition & { searchName: string; business: true }; sort: 'time' } & Page,
     ListReply<ItCasePosition, PublisherOptions>
   >
+  /** Whole records, like a recruiter's own positions. */
   'GET /api/itTalent/list': Endpoint<ListQuery<ItTalentRecord & TalentWords>, Talents>
   'GET /api/itTalent/markedItTalents': Endpoint<{ condition: Marked } & Page, Talents>
   'GET /api/itTalent/detail': Endpoint<{ talentId: string; user?: string }, TalentDetailReply>

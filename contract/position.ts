@@ -136,6 +136,7 @@ export type SaveWithCategories<T> = { id?: string; data: T; datas: CategoryItem[
 interface PositionWords {
   bossId: string
   companys: string[]
+  /** "0": published and not expired. */
   positionStatus: string[]
   toBusiness: boolean
   /** Alias of `toBusiness`, as one screen spells it. */
@@ -149,12 +150,16 @@ type PositionList = Endpoint<PositionQuery, ListReply<AnyPosition>>
 type TaggedPosition = MaybeRecord<AnyPosition> & { options?: { tag?: { [id: string]: Partial<TagRecord> } } }
 
 export interface PositionApi {
+  /** Guests may read it, too. */
   'GET /api/position/get': Endpoint<RecordQuery<AnyPosition>, TaggedPosition>
   'POST /api/position/add': Endpoint<{ data: WrittenPosition }, AnyPosition>
   'POST /api/position/update': Endpoint<{ id: string; data: WrittenPosition }, MaybeRecord<AnyPosition>>
   'GET /api/position/list': PositionList
   'POST /api/position/list': PositionList
-  /** The requesting recruiter's own positions, in every state; the status "5" returns expired ones. */
+  /**
+   * The requesting recruiter's own positions, in every state; the status "5" returns expired ones. Whole records: the app
+   * looks here for a position whose reply was lost, and otherwise adds it twice.
+   */
   'GET /api/position/listByProfile': Endpoint<PositionQuery, ListReply<PositionRecord>>
   /** `invalidTime` counts those still open at that time. */
   'GET /api/position/count': Endpoint<PositionQuery, number>

@@ -12,6 +12,7 @@ export type Condition<T> = { [K in keyof T]?: T[K] | Scalar | { [operator: `$${s
 /** Paging parameters. */
 export interface Page {
   skip?: number
+  /** Without it the reply holds the whole list. */
   limit?: number
 }
 

@@ -5,7 +5,7 @@ export type TagType = 'skill' | 'holiday' | 'welfare'
 export interface TagRecord extends RecordMeta {
   name: string
   type: TagType
-  /** For skill tags: the position category that they belong to. */
+  /** For skill tags: the position category that they belong to. The registration requires one for each category. */
   position?: string
   visible: boolean
   valid: 0 | 1

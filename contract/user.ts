@@ -104,6 +104,7 @@ export interface UserApi extends ResourceApi<'user', ServerUser, 'POST update'> 
     RecordQuery<ServerUser>,
     Partial<ServerUser> & { options?: { company?: { [id: string]: Partial<CompanyRecord> | undefined } } }
   >
+  /** `status` beside `data` changes the job-hunting status, like a field of the record. */
   'PUT /api/user/update': Endpoint<
     { id: string; data: Partial<ServerUser>; status?: undefined } | { id: string; status: string; data?: undefined },
     MaybeRecord<ServerUser>

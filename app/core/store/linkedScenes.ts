@@ -72,7 +72,8 @@ const scenesForSeeker = async ({ position, itposition, person, itperson }: Link)
 
 const positionForRecruiter = async (id: string, isCase: boolean) => {
   const record = await net.get('/api/position/get', { id })
-  if (record.createBy && record.createBy === state.user._id) {
+  const { createBy = record.boss } = record
+  if (createBy && createBy === state.user._id) {
     return isCase
       ? [scene('itPosition', { id, mod: 'recruit' })]
       : [scene('jobSummary', { positionId: id, mod: 'cemployee' })]

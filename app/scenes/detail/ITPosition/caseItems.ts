@@ -42,7 +42,7 @@ export const caseItems = async (record: ItCasePosition): Promise<CaseDetailItem[
     ['外 国 籍', 'nationality', nationality(record)],
     [padLabel('単', '価'), 'salary', isPriced(record) ? itcase.getDisplaySalary(record, true, !isRecruiter()) : ''],
     [padLabel('英', '語'), 'english', named('Lang/English', language?.english)],
-    ['管理番号', '', isRecruiter() && record.createBy === me ? record.managerAccount : ''],
+    ['管理番号', '', isRecruiter() && (record.createBy ?? record.boss) === me ? record.managerAccount : ''],
   ]
   const texts = await Promise.all(items.map(([, , text]) => text))
   const said = items.flatMap(([label, key], index) => {

@@ -13,16 +13,9 @@ import { stamp } from './stamps'
 
 const isDeliverable = ({ selected, clickable }: OfferedPosition) => selected && clickable !== false
 
-/** The server's message if a position has been closed. */
+/** The server's message if a position has been closed. Without an answer the delivery itself shows what is wrong. */
 const closedSince = (position: string) =>
-  net.get('/api/position/canAccess', { position }, false).then(
-    () => undefined,
-    failure => {
-      const refusal = refusalOf(failure)
-      if (refusal === undefined) throw failure
-      return refusal
-    },
-  )
+  net.get('/api/position/canAccess', { position }, false).then(() => undefined, refusalOf)
 
 export class RecommendPositionModel {
   /** True if the seeker allows recommendations. */
