@@ -39,7 +39,10 @@ test.each([
   expect(isDoubled).toEqual([true, false])
 })
 
-test('whoever presses on and on means the first one, until a pause', () => {
+test.each([
+  ['until a pause', [300, 600, 900, 1200, 1500], 1950],
+  ['for two seconds', [300, 600, 900, 1200, 1500, 1800], 2100],
+])('whoever presses on and on means the first one %s', (_, dropped, heard) => {
   lastPress.note(press(), { id: button, words: '关闭职位' })
   const isDropped = (later: number) => {
     const next = press(later)
@@ -47,7 +50,7 @@ test('whoever presses on and on means the first one, until a pause', () => {
     if (isDoubled) lastPress.goesOn(next)
     return isDoubled
   }
-  expect([300, 600, 900, 1200, 1500, 2100].map(isDropped)).toEqual([true, true, true, true, true, false])
+  expect([...dropped, heard].filter(isDropped)).toEqual(dropped)
 })
 
 test('what a press sets off may end late: a second one right after that meant the same', async () => {

@@ -1,4 +1,4 @@
-import { REACTION_MS } from '#/core/feedback/usePressReady'
+import { REACTION_MS } from '#/platform/lastPress'
 
 /** Tracks rows that have just moved: presses on them were aimed at the former ones. */
 export class MovedRows {

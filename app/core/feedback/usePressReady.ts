@@ -1,17 +1,15 @@
 import { useEffect, useState } from 'react'
 import { StyleSheet } from 'react-native'
 import { logDroppedPress } from '#/core/log/logDroppedPress'
-
-/** Human reaction time: a faster press was aimed at what was there before. */
-export const REACTION_MS = 300
+import { REACTION_MS } from '#/platform/lastPress'
 
 /** True once `shown` has been visible long enough for a deliberate press; `first` is ready at once. */
-export const usePressReady = <Shown>(shown: Shown, first?: Shown) => {
+export const usePressReady = <Shown>(shown: Shown, first?: Shown, delayMs = REACTION_MS) => {
   const [known, setKnown] = useState(first)
   useEffect(() => {
-    const timer = setTimeout(() => setKnown(shown), REACTION_MS)
+    const timer = setTimeout(() => setKnown(shown), delayMs)
     return () => clearTimeout(timer)
-  }, [shown])
+  }, [shown, delayMs])
   return known === shown
 }
 
