@@ -9,6 +9,7 @@ import { afterFirstPaint, contentPainted, firstScreenDrawn, nextPaint } from '#/
 import { loadOtherLetters } from '#/platform/fonts'
 import { Dialog } from './Dialog'
 import { NewScreenShield } from './NewScreenShield'
+import { ReducedMotion } from './ReducedMotion'
 
 /** Modals and toasts above the screens. Mounted after the first screen. */
 export const Overlays = observer(() => {
@@ -25,6 +26,7 @@ export const Overlays = observer(() => {
   return (
     <>
       <NewScreenShield />
+      <ReducedMotion />
       <SheetHost />
       <Toasts />
       <LoadingOverlay />

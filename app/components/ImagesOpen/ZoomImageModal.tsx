@@ -17,6 +17,7 @@ import { Spinner } from '#/core/feedback/Spinner'
 import { i } from '#/core/ServiceHub'
 import { Font, usePageSize, useSideInsets } from '#/core/theme'
 import { LocalImage } from '#/platform/image'
+import { motion } from '#/platform/motion'
 import { suppressGhostClick } from '#/platform/suppressGhostClick'
 import { savePhoto } from './savePhoto'
 import { useZoom } from './useZoom'
@@ -41,7 +42,7 @@ export const ZoomImageModal = (props: Props) => {
       label={i('照片')}
       visible={isShown}
       transparent
-      animationType="slide"
+      animationType={motion.isReduced ? 'fade' : 'slide'}
       statusBarTranslucent
       navigationBarTranslucent
       onRequestClose={() => handleZoomPicture(false)}

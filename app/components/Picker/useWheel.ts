@@ -1,5 +1,6 @@
 import { type ComponentRef, useCallback, useEffect, useRef } from 'react'
 import type { NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-native'
+import { motion } from '#/platform/motion'
 import { turning } from './turning'
 
 type Scrolled = NativeSyntheticEvent<NativeScrollEvent>
@@ -82,7 +83,7 @@ export const useWheel = ({ at, length, itemHeight, onTurn }: Wheel) => {
     keepOn()
     turning.delete(state)
     state.current.target = target
-    const place = () => scroll.current?.scrollTo({ y: target, animated: state.current.isPlaced })
+    const place = () => scroll.current?.scrollTo({ y: target, animated: state.current.isPlaced && !motion.isReduced })
     place()
     // On phones the content may get its height only now.
     const later = setTimeout(() => {

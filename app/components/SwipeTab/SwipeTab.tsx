@@ -3,6 +3,7 @@ import { ScrollView, type ScrollViewInstance, type StyleProp, StyleSheet, Text, 
 import type { ChoiceEntry } from '#/components/Picker/ChoiceEntry'
 import { Press } from '#/components/Press/Press'
 import { Color, Font, fontScale } from '#/core/theme'
+import { motion } from '#/platform/motion'
 
 interface Props<Entry extends ChoiceEntry<string>> {
   data?: readonly Entry[]
@@ -21,8 +22,11 @@ export const SwipeTab = <Entry extends ChoiceEntry<string>>({
 }: Props<Entry>) => {
   const strip = useRef<ScrollViewInstance>(null)
   const places = useRef(new Map<string, number>())
-  const show = (key: string, animated: boolean) =>
-    strip.current?.scrollTo({ x: Math.max((places.current.get(key) ?? 0) - 2, 0), animated })
+  const show = (key: string, isSmooth: boolean) =>
+    strip.current?.scrollTo({
+      x: Math.max((places.current.get(key) ?? 0) - 2, 0),
+      animated: isSmooth && !motion.isReduced,
+    })
   // biome-ignore lint/correctness/useExhaustiveDependencies: the person may look elsewhere until another one is active
   useEffect(() => {
     // A new strip is already at its start: scrolling it would force a layout.

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react'
 import { Animated, StyleSheet, Text, View } from 'react-native'
 import { useFooterInset } from '#/components/Page/useFooterInset'
 import { Color, Font, fontScale } from '#/core/theme'
+import { slide } from '#/platform/motion'
 
 const HEIGHT = 25
 
@@ -21,7 +22,7 @@ export const UpdateNotice = ({ isShown, text, isAboveTabs = false }: Props) => {
   const height = useRef(new Animated.Value(0)).current
   useEffect(() => {
     if (isShown) height.setValue(HEIGHT)
-    else Animated.timing(height, { toValue: 0, duration: 250, useNativeDriver: false }).start()
+    else slide(height, { toValue: 0, duration: 250, useNativeDriver: false }).start()
   }, [isShown, height])
   return (
     <View style={styles.edge}>

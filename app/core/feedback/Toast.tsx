@@ -58,6 +58,8 @@ export const unregisterModal = action((layer: symbol) => {
   adverts.delete(layer)
   layers.remove(layer)
 })
+/** True while a modal covers the screen. */
+export const isCovered = () => layers.length > 0
 /** True if an open modal waits for an answer. */
 export const isAsking = () => layers.some(layer => !adverts.has(layer))
 

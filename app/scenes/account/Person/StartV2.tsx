@@ -7,6 +7,7 @@ import { Press } from '#/components/Press/Press'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { usePageSize } from '#/core/theme'
+import { motion } from '#/platform/motion'
 import { kinds } from './kinds'
 import { PersonStartModel } from './PersonStartModel'
 import { styles } from './StartV2Styles'
@@ -41,7 +42,7 @@ const Pages = ({ model }: { model: PersonStartModel }) => {
           <Press
             key={press}
             accessibilityLabel={`${i(enter)} ${index + 1}/${kinds.length}`}
-            onPress={() => pages.current?.scrollTo({ x: index * width })}
+            onPress={() => pages.current?.scrollTo({ x: index * width, animated: !motion.isReduced })}
             hitSlop={10}
             style={[styles.dot, index === shown && { width: 18, backgroundColor: colour }]}
           />

@@ -8,6 +8,7 @@ import { Press } from '#/components/Press/Press'
 import { translateForScreen } from '#/core/router/translateForScreen'
 import { Color, Font } from '#/core/theme'
 import { chatInputProps, useGrowth } from '#/platform/chatInputProps'
+import { slide } from '#/platform/motion'
 import type { ChatBase, Panel } from './ChatBase'
 import { PhrasePanel } from './PhrasePanel'
 import type { Phrases } from './Phrases'
@@ -51,7 +52,7 @@ const BarButton = ({ icon, label, isOpen, onPress, hasBadge }: BarProps) => (
 const Unfolding = ({ height, children }: { height: number; children: ReactNode }) => {
   const [shown] = useState(() => new Animated.Value(0))
   useEffect(() => {
-    Animated.timing(shown, { toValue: height, duration: 160, useNativeDriver: false }).start()
+    slide(shown, { toValue: height, duration: 160, useNativeDriver: false }).start()
   }, [shown, height])
   return <Animated.View style={[styles.panel, { height: shown }]}>{children}</Animated.View>
 }

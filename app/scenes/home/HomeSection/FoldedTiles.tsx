@@ -1,5 +1,6 @@
 import { Fragment, type ReactNode, useEffect, useState } from 'react'
 import { Animated, StyleSheet, View } from 'react-native'
+import { slide } from '#/platform/motion'
 
 interface Props<Tile> {
   data: readonly Tile[]
@@ -45,7 +46,7 @@ export const FoldedTiles = <Tile extends { _id: string }>({
 const Unfolding = ({ isOpen, height, children }: { isOpen: boolean; height: number; children: ReactNode }) => {
   const [at] = useState(() => new Animated.Value(0))
   useEffect(() => {
-    const moving = Animated.timing(at, { toValue: isOpen ? height : 0, duration: 150, useNativeDriver: false })
+    const moving = slide(at, { toValue: isOpen ? height : 0, duration: 150, useNativeDriver: false })
     moving.start()
     return () => moving.stop()
   }, [at, isOpen, height])

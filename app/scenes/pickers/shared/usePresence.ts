@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { Animated } from 'react-native'
+import { slide } from '#/platform/motion'
 
 /** Animated presence: a value from 0 to 1, and whether the element has to be rendered. */
 export const usePresence = (isOpen: boolean, duration: number, useNativeDriver = true) => {
@@ -8,7 +9,7 @@ export const usePresence = (isOpen: boolean, duration: number, useNativeDriver =
   if (isOpen && !isThere) setThere(true)
 
   useEffect(() => {
-    Animated.timing(part, { toValue: isOpen ? 1 : 0, duration, useNativeDriver }).start(
+    slide(part, { toValue: isOpen ? 1 : 0, duration, useNativeDriver }).start(
       ({ finished }) => finished && !isOpen && setThere(false),
     )
   }, [isOpen, part, duration, useNativeDriver])

@@ -7,12 +7,14 @@ import { SearchField } from '#/components/SearchField/SearchField'
 import { i } from '#/core/ServiceHub'
 import type { Entry } from '#/core/storage/records/UserRegisterData'
 import { Color, Font, fontScale, fontScaleV2 } from '#/core/theme'
+import { motion } from '#/platform/motion'
 import { CRegisterTitle } from '../widgets/CRegisterTitle'
 import { wizardPage } from '../wizardPage'
 import { HEADING, isShort, LINE, PositionForm, type Section } from './PositionForm'
 
 type Scroll = ComponentRef<typeof ScrollView>
-const jump = (scroll: Scroll | null, y: number, animated = false) => scroll?.scrollTo({ y, animated })
+const jump = (scroll: Scroll | null, y: number, isSmooth = false) =>
+  scroll?.scrollTo({ y, animated: isSmooth && !motion.isReduced })
 
 /** Names of the groups; the selected one scrolls to the top. */
 const Groups = observer(({ form, onPress }: { form: PositionForm; onPress: (at: number) => void }) => {
