@@ -1,12 +1,18 @@
 import { autorun } from 'mobx'
 import { type ReactNode, useEffect, useState } from 'react'
-import { Animated, KeyboardAvoidingView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import { Animated, Easing, KeyboardAvoidingView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import { useBottomInset } from '#/components/Page/useFooterInset'
 import { AppModal } from '#/core/feedback/AppModal'
 import { i } from '#/core/ServiceHub'
 import { Color, usePageSize, useSideInsets } from '#/core/theme'
+import { lastPress } from '#/platform/lastPress'
+import { slide } from '#/platform/motion'
 import { Pressable } from '#/platform/pressable'
 import { sheet } from './sheet'
+
+const SLIDE_MS = 180
+/** Maximum height, as a part of the screen's. */
+const HIGHEST = 0.9
 
 interface Props {
   /** Label for screen readers. */
@@ -17,22 +23,27 @@ interface Props {
   instead?: ReactNode
   style?: StyleProp<ViewStyle>
   testID?: string
+  /** The opened sheet, which slides down once it is answered. */
+  of?: { readonly isLeaving: boolean; gone: () => void }
   children: ReactNode
 }
 
 /** A sheet that slides up over a dimmed screen. `openSheetForResult` shows it, and removes it once it is answered. */
-export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', children }: Props) => {
+export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', of = sheet, children }: Props) => {
   const { height } = usePageSize()
   const room = useBottomInset()
   const sides = useSideInsets()
   const [shown] = useState(() => new Animated.Value(0))
+  // After a press it is ready as soon as it stands: the double tap guard drops the second half of that press.
+  const [readyMs] = useState(() => (lastPress.isAnswered() ? SLIDE_MS : undefined))
 
   useEffect(() => {
     const follow = autorun(() => {
-      const { isLeaving } = sheet
-      const move = Animated.timing(shown, { toValue: isLeaving ? 0 : 1, duration: 180, useNativeDriver: true })
-      move.start(({ finished }) => {
-        if (finished && isLeaving) sheet.gone()
+      const { isLeaving } = of
+      const easing = isLeaving ? Easing.in(Easing.quad) : Easing.out(Easing.cubic)
+      const move = { toValue: isLeaving ? 0 : 1, duration: SLIDE_MS, easing, useNativeDriver: true }
+      slide(shown, move).start(({ finished }) => {
+        if (finished && isLeaving) of.gone()
       })
     })
     return () => {
@@ -40,11 +51,11 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
       // Otherwise the end of the animation would remove the sheet that has replaced this one.
       shown.stopAnimation()
     }
-  }, [shown])
+  }, [shown, of])
 
-  const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [height / 2, 0] })
+  const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [height * HIGHEST, 0] })
   return (
-    <AppModal label={label} navigationBarTranslucent onRequestClose={onLeave}>
+    <AppModal label={label} readyMs={readyMs} navigationBarTranslucent onRequestClose={onLeave}>
       <KeyboardAvoidingView behavior="padding" style={[styles.screen, sides]}>
         <Animated.View style={[styles.mask, { opacity: shown }]}>
           <Pressable
@@ -60,7 +71,7 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
           testID={testID}
           style={[
             styles.sheet,
-            { paddingBottom: room, opacity: shown, transform: [{ translateY }] },
+            { paddingBottom: room, transform: [{ translateY }] },
             style,
             instead ? styles.hidden : undefined,
           ]}
@@ -76,7 +87,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, justifyContent: 'flex-end' },
   mask: { ...StyleSheet.absoluteFill, backgroundColor: Color.mask },
   sheet: {
-    maxHeight: '90%',
+    maxHeight: `${HIGHEST * 100}%`,
     borderTopLeftRadius: 20,
     borderTopRightRadius: 20,
     overflow: 'hidden',

@@ -17,8 +17,12 @@ const OwnToasts = ({ isAdvert }: Pick<Props, 'isAdvert'>) => {
  * Blocks presses on content that has only just appeared: they were aimed at what was there before. Fading content lets
  * presses through.
  */
-const Content = ({ shown, children }: { shown: string | false; children: ReactNode }) => {
-  const isSettled = usePressReady(shown)
+const Content = ({
+  shown,
+  readyMs,
+  children,
+}: Pick<Props, 'readyMs'> & { shown: string | false; children: ReactNode }) => {
+  const isSettled = usePressReady(shown, undefined, readyMs)
   const pointerEvents = shown === false ? 'none' : 'auto'
   return (
     <View
@@ -39,6 +43,8 @@ interface Props extends ModalProps {
   topmost?: boolean
   /** True if nothing in it waits for an answer. */
   isAdvert?: boolean
+  /** Time after which it accepts presses; by default the human reaction time. */
+  readyMs?: number
 }
 
 /** A `Modal` that leaves toasts on top. A `topmost` one is also above other modals. */
@@ -48,13 +54,14 @@ export const AppModal = ({
   label,
   question = label,
   isAdvert,
+  readyMs,
   children,
   ...props
 }: Props) => {
   const Frame = topmost ? TopmostModal : QueuedModal
   return (
     <Frame accessibilityLabel={label} visible={visible} transparent statusBarTranslucent {...props}>
-      <Content key={question} shown={visible && question}>
+      <Content key={question} shown={visible && question} readyMs={readyMs}>
         {children}
       </Content>
       {visible && <OwnToasts isAdvert={isAdvert} />}

@@ -1,11 +1,16 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
-import { ActionSheet } from './ActionSheet'
+import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { lastPress } from '#/platform/lastPress'
+import { ActionSheets } from './ActionSheets'
 
 // Tests the sheet for Android; iPhones draw their own.
 jest.mock('#/platform/sheet', () => ({ systemSheet: undefined }))
 jest.mock('#/platform/layer', () => jest.requireActual('#/platform/layer.ts'))
 
-beforeEach(() => jest.useFakeTimers())
+beforeEach(() => {
+  jest.useFakeTimers()
+  lastPress.forget()
+})
 
 const ask = async (...options: string[]) => {
   const answer = jest.fn()
@@ -17,7 +22,7 @@ const ask = async (...options: string[]) => {
 }
 
 test('a choice answers with its place, turning away with the last one', async () => {
-  await render(<ActionSheet />)
+  await render(<ActionSheets />)
   const chosen = await ask('链接', '图片', '取消')
   await fireEvent.press(screen.getByText('图片'))
   await chosen.hears(1)
@@ -29,10 +34,27 @@ test('a choice answers with its place, turning away with the last one', async ()
 })
 
 test('a further question takes the place of an open one', async () => {
-  await render(<ActionSheet />)
+  await render(<ActionSheets />)
   const former = await ask('链接', '图片', '取消')
   const latter = await ask('删除', '取消')
   await former.hears(2)
   await fireEvent.press(screen.getByText('删除'))
   await latter.hears(0)
+})
+
+test.each([
+  ['that a press has opened takes the next one as soon as it stands', true, 200],
+  ['that opens by itself waits until it has been seen', false, 300],
+])('a sheet %s', async (_, isPressed, readyMs) => {
+  await render(<ActionSheets />)
+  const answer = jest.fn()
+  if (isPressed) lastPress.note({ x: 0, y: 0, time: performance.now() }, { id: {}, words: '求职状态' })
+  await act(async () => void ActionSheet.ask(['在职', '取消']).then(answer))
+  const press = () => fireEvent.press(screen.getByText('在职'))
+  await act(() => jest.advanceTimersByTimeAsync(readyMs - 50))
+  await press()
+  await act(() => jest.advanceTimersByTimeAsync(50))
+  expect(answer).not.toHaveBeenCalled()
+  await press()
+  await waitFor(() => expect(answer).toHaveBeenCalledWith(0))
 })
