@@ -95,6 +95,7 @@ export const MOD = {
 
 export const EMIT = {
   RELOADCHAT: 'reloadChat',
+  CHATMESSAGE: 'chatMessage',
   UPDATEPOSITION: 'updatePosition',
   UNLIKEPOSITION: 'unlikePosition',
   RELOADCARDNUM: 'reloadCardNum',

@@ -1,5 +1,6 @@
 import type { EMIT } from '#/core/CONST'
 import type { Params } from '#/core/router/scenes'
+import type { StoredLists } from '#/core/storage/records/messages'
 import type { JobKind } from '#contract'
 
 export type EventName = (typeof EMIT)[keyof typeof EMIT]
@@ -8,6 +9,8 @@ export type EventName = (typeof EMIT)[keyof typeof EMIT]
 interface Payloads {
   recruitKind: JobKind
   jobhuntKind: JobKind | 'company'
+  /** Conversations with a new message. */
+  chatMessage: StoredLists
   reloadChatDetail: Params<'chat'>
   reloadTalentChat: Params<'talentChat'>
   reloadFriends: string | undefined

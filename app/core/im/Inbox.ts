@@ -1,4 +1,5 @@
 import { CONST } from '#/core/CONST'
+import { emitter } from '#/core/emitter/Emitter'
 import { Log as log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
 import { signedInUserId } from '#/core/state/session'
@@ -39,6 +40,7 @@ export class Inbox {
     this.settled = keeping.catch(() => {})
     const { lists, failure } = await keeping
     this.parts.show(lists)
+    emitter.emit('chatMessage', lists)
     void initBadge()
     await told
     if (failure) throw failure

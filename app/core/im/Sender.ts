@@ -75,6 +75,7 @@ export class Sender {
       this.confirm(message, key)
       const [before, { lists, failure }] = await Promise.all([getUnread(), addMessages(countedList, me, [message], to)])
       this.show(lists)
+      emitter.emit('chatMessage', lists)
       if (before[to]) void initBadge()
       if (failure) throw failure
       return true

@@ -137,10 +137,10 @@ export class ListModel<Row> {
     return rows
   }
 
-  /** Reloads the rows silently, without moving them. A hidden list waits until it is visible. */
-  renew = async () => {
-    if (this.isCovered) this.freshness.end()
-    else if (this.fetching !== 'all' || !this.freshness.isJustAsked) await this.fetchAll()
+  /** Reloads the rows silently, without moving them. A hidden list waits until it is visible, unless `isDue`. */
+  renew = async (isDue?: true) => {
+    if (this.isCovered && !isDue) this.freshness.end()
+    else if (this.fetching !== 'all' || !this.freshness.isJustAsked) await this.fetchAll(isDue)
   }
 
   /** Called when the list becomes visible or hidden. Reloads stale rows. */
@@ -172,6 +172,9 @@ export class ListModel<Row> {
 
   /** Updates one row; the others are not rendered again. */
   change = (key: string, fields: Partial<Row>) => this.rows.change(key, fields)
+
+  /** Moves a row to the top with new fields, before the server's reply does. */
+  lift = (key: string, fields: Partial<Row>) => this.rows.lift(key, fields)
 
   @actionBound remove(key: string) {
     const gone = this.rows.remove(key)

@@ -2,11 +2,16 @@ import { uniqBy } from 'es-toolkit/array/uniqBy'
 import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { actionBound, observableRef } from 'mobx'
 
+/** Maximum time in which the server learns of a change that this device has received. */
+const LIFTED_MS = 20_000
+
 /** Rows of a list with optimistic changes: a reply to a request from before such a change does not undo it. */
 export class OptimisticRows<Row> {
   @observableRef accessor all: readonly Row[] = []
   /** Changes since the last request, by key. */
   private readonly changed = new Map<string, Partial<Row>>()
+  /** Rows that were moved to the top, the latest last, until the server's row changes, too. */
+  private readonly lifted = new Map<string, { former: Row; row: Row; at: number }>()
   /** Number of rows that were ever removed. */
   removals = 0
   readonly keyOf: (row: Row) => string
@@ -29,11 +34,32 @@ export class OptimisticRows<Row> {
     this.all = this.all.map(row => (row === former ? changed : row))
   }
 
+  /** Moves a row to the top with new fields, as a new message does. */
+  @actionBound lift(key: string, fields: Partial<Row>) {
+    const found = this.all.find(row => this.keyOf(row) === key)
+    if (!found) return
+    const row = { ...found, ...fields }
+    const { former } = this.lifted.get(key) ?? { former: found }
+    this.lifted.delete(key)
+    this.lifted.set(key, { former, row, at: Date.now() })
+    this.all = [row, ...this.all.filter(one => one !== found)]
+  }
+
+  /** Lifted rows that the reply does not know yet. */
+  private stillLifted(rows: readonly Row[]) {
+    for (const [key, { former, at }] of this.lifted) {
+      const isStale = rows.some(row => isEqual(row, former)) && Math.abs(Date.now() - at) < LIFTED_MS
+      if (!isStale) this.lifted.delete(key)
+    }
+    return [...this.lifted.values()].map(({ row }) => row).reverse()
+  }
+
   /** Removes the rows of a key; returns their number. */
   @actionBound remove(key: string) {
     const left = this.all.filter(row => this.keyOf(row) !== key)
     const gone = this.all.length - left.length
     this.removals++
+    this.lifted.delete(key)
     this.all = left
     return gone
   }
@@ -48,7 +74,7 @@ export class OptimisticRows<Row> {
       const former = before.get(key)
       return former && isEqual(former, now) ? former : now
     })
-    this.all = uniqBy(latest, this.keyOf)
+    this.all = uniqBy([...this.stillLifted(rows), ...latest], this.keyOf)
   }
 
   /** Rows that have moved down meanwhile appear in the next page again: skip duplicates. */

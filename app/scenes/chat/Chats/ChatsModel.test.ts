@@ -41,6 +41,46 @@ test('what a message says shows also where its sender’s line is slow', async (
   jest.useRealTimers()
 })
 
+test('a new message stands first at once, behind its chat, too, and a reply from before it changes nothing', async () => {
+  jest.useFakeTimers()
+  jest.spyOn(router, 'currentScene').mockReturnValue('chat')
+  const updateAt = '2026-05-03T03:00:00Z'
+  const sessions = ['a', 'b', 'c'].map(to => ({ _id: to, to, msg: 'old', updateAt }))
+  server.answers['/api/message/chatListV2'] = () => ({
+    items: structuredClone(sessions),
+    totalItems: 3,
+    options: { user: {}, customerService: [] },
+  })
+  const model = new ChatsModel()
+  await model.items.refresh()
+  const rows = () => model.items.items.map(({ uid, message }) => `${uid} ${message}`)
+  const write = (peer: string, type: 'text' | 'requireResume') =>
+    model.events.chatMessage({ [peer]: [{ type, id: 'm', self: true, from: 'me', text: 'new' }] })
+  server.asked = []
+  write('c', 'text')
+  // Only the server words this one.
+  write('b', 'requireResume')
+  expect([rows(), server.asked]).toEqual([['c new', 'a old', 'b old'], []])
+  await model.items.renew()
+  expect(rows()).toEqual(['c new', 'a old', 'b old'])
+  Object.assign(sessions[2] ?? {}, { msg: 'newer' })
+  sessions.reverse()
+  await model.items.renew()
+  expect(rows()).toEqual(['c newer', 'b old', 'a old'])
+
+  // A new conversation is requested once, before the user returns to the list.
+  model.items.see(false)
+  server.asked = []
+  write('d', 'text')
+  sessions.unshift({ _id: 'd', to: 'd', msg: 'new', updateAt })
+  model.events.reloadChat()
+  model.events.reloadChat()
+  await jest.advanceTimersByTimeAsync(60_000)
+  expect([rows()[0], server.asked]).toEqual(['d new', ['GET /api/message/chatListV2']])
+  model.close()
+  jest.useRealTimers()
+})
+
 const session = {
   _id: 's',
   to: 'peer',

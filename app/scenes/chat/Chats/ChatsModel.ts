@@ -3,13 +3,13 @@ import { router } from '#/core/router/router'
 import { error, helper, i, im, log, nav, net, statis, toast } from '#/core/ServiceHub'
 import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import type { ScreenModel } from '#/core/screen/screen'
-import type { UnreadMap } from '#/core/storage/records/messages'
+import type { StoredEntry, StoredLists, UnreadMap } from '#/core/storage/records/messages'
 import { appModel } from '#/core/store/AppModel'
 import { coalesce, isSeeker, pressed } from '#/core/tool'
 import { permissions } from '#/platform/permissions'
 import { phone } from '#/platform/phone'
 import type { ServiceChatParams } from '../scenes'
-import { type ChatEntry, chatEntry, type NoticeEntry, noticeEntry } from './entries'
+import { type ChatEntry, chatEntry, dayOf, type NoticeEntry, noticeEntry, wordsOf } from './entries'
 import { openSession } from './openSession'
 
 /**
@@ -38,7 +38,8 @@ export class ChatsModel implements ScreenModel {
       return net.get('/api/message/chatListV2', page, false)
     },
     row: (session, { options }) => chatEntry(session, options?.user?.[session.to]),
-    taken: ({ options }) => {
+    taken: ({ items: [newest], options }, { refresh }) => {
+      if (refresh) this.newest = newest && newest._id + newest.msg
       this.customerService = options?.customerService ?? []
     },
   })
@@ -50,10 +51,18 @@ export class ChatsModel implements ScreenModel {
     row: (delivery, { options }) => noticeEntry(delivery, options?.push?.[delivery.pushId]),
   })
 
-  readonly events = { reloadChat: () => void this.checkForNews().catch(log.error) }
+  readonly events = {
+    reloadChat: () => void this.checkForNews().catch(log.error),
+    chatMessage: (lists: StoredLists) => {
+      for (const [peer, entries] of Object.entries(lists)) this.showNewest(peer, entries)
+    },
+  }
   private retries: ReturnType<typeof setTimeout>[] = []
-  /** First conversation before the last message. */
+  /** The server's first conversation, and the one before the last message. */
+  private newest?: string
   private former?: string
+  /** True if there is a new conversation, which the list has to contain when the user comes back. */
+  private lacksRow = false
 
   open() {
     void this.count().catch(log.error)
@@ -85,12 +94,17 @@ export class ChatsModel implements ScreenModel {
 
   private readonly renew = coalesce(async () => {
     if (isSeen()) await (this.viewType === 'chat' ? this.items : this.pushItems).renew()
+    else if (this.lacksRow) await this.items.renew(true)
+    this.lacksRow = false
     if (this.newest !== this.former) this.retries.forEach(clearTimeout)
   })
 
-  private get newest() {
-    const [first] = this.items.items
-    return first && JSON.stringify([first.id, first.message, first.date])
+  /** Shows a message before the server's list contains it, also behind its chat: no row moves when the user returns. */
+  private showNewest(peer: string, entries: readonly StoredEntry[]) {
+    const row = this.items.items.find(({ uid }) => uid === peer)
+    const message = wordsOf(entries.find(({ type }) => type !== 'time'))
+    if (row && message) this.items.lift(row.id, { message, date: dayOf(new Date()) })
+    this.lacksRow ||= !row && this.items.answered
   }
 
   /** Updates the unread counts; resolves with true if there is something new. */

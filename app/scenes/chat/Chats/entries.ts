@@ -1,9 +1,16 @@
-import { CONST, helper } from '#/core/ServiceHub'
+import { CONST, helper, j } from '#/core/ServiceHub'
+import type { StoredEntry } from '#/core/storage/records/messages'
 import type { ChatPeerRecord, ChatSession, PushDetail, PushRecord } from '#contract'
 
-const dayOf = (time: string) => {
+export const dayOf = (time: string | Date) => {
   const date = new Date(time)
   return `${date.getMonth() + 1}月${String(date.getDate()).padStart(2, '0')}日`
+}
+
+/** Text of a message in the list; undefined for messages that only the server words. */
+export const wordsOf = (entry?: StoredEntry) => {
+  if (entry?.type === 'text' || entry?.type === 'greet') return entry.text
+  return entry?.type === 'image' && entry.self ? j('[图片]') : undefined
 }
 
 /** Texts of a conversation for the list. */
