@@ -21,7 +21,7 @@ import { restorableFormStore } from '#/platform/restorableFormStore'
 import { splash } from '#/platform/splash'
 import { RenderFailure } from './RenderFailure'
 import { Router } from './Router'
-import { onActivity, reopen } from './restart'
+import { endSplash, onActivity, reopen } from './restart'
 import { SceneLoading } from './SceneLoading'
 import { preloadScene } from './sceneScreens'
 
@@ -88,7 +88,7 @@ export class AppRoot extends Component<object, State> {
 
   async init() {
     if (current !== this) return
-    emitter.addListener('hideInitPage', splash.hide)
+    emitter.addListener('hideInitPage', endSplash)
     this.subscriptions.push(phone.onActivity(this.handleAppStateChange))
     appModel.collectCoverage()
     const timer = setTimeout(() => {

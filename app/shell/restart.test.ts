@@ -6,7 +6,8 @@ import { router } from '#/core/router/router'
 import { mountedScreens } from '#/core/screen/mountedScreens'
 import { restorableForms } from '#/core/screen/restorableForms'
 import { session } from '#/core/state/session'
-import { keepForms, onActivity, restartForTypeSize } from './restart'
+import { splash } from '#/platform/splash'
+import { endSplash, keepForms, onActivity, reopen, restartForTypeSize } from './restart'
 
 test('letters of another size come with a new start, once the person has been to the settings, and forms stay unless they are saved', async () => {
   const restart = jest.fn()
@@ -56,4 +57,31 @@ test('letters of another size come with a new start, once the person has been to
     [{ scene: 'advantage', params: { mod: 'resume' }, model, isBegun: true }],
     'left',
   ])
+})
+
+test('the splash screen covers the pages below a form that comes back, but not for ever', async () => {
+  jest.useFakeTimers()
+  jest.restoreAllMocks()
+  const hide = jest.spyOn(splash, 'hide').mockResolvedValue(undefined)
+  const due = jest.spyOn(restorableForms, 'dueForms').mockReturnValue([])
+  endSplash()
+  expect(hide).toHaveBeenCalledTimes(1)
+
+  const form = { scene: 'advantage', params: '{}', values: {}, isEntry: true, at: Date.now() }
+  due.mockReturnValue([form])
+  endSplash()
+  // The form does not come.
+  void reopen()
+  await jest.advanceTimersByTimeAsync(4000)
+  expect(hide).toHaveBeenCalledTimes(1)
+  await jest.advanceTimersByTimeAsync(1000)
+  expect(hide).toHaveBeenCalledTimes(2)
+
+  endSplash()
+  due.mockImplementation(() => {
+    throw new Error('damaged')
+  })
+  await expect(reopen()).rejects.toThrow('damaged')
+  expect(hide).toHaveBeenCalledTimes(3)
+  jest.useRealTimers()
 })

@@ -8,9 +8,11 @@ import { translateForScreen } from '#/core/router/translateForScreen'
 import { mountedScreens } from '#/core/screen/mountedScreens'
 import { type Form, restorableForms } from '#/core/screen/restorableForms'
 import { session } from '#/core/state/session'
+import { nextPaint } from '#/core/utils/startPhases'
 import { host } from '#/platform/host'
 import { type Activity, phone } from '#/platform/phone'
 import { restorableFormStore, type StoredForm } from '#/platform/restorableFormStore'
+import { splash } from '#/platform/splash'
 import { begunForms } from './openForms'
 
 /** Throttle: unnoticeable on slow phones, and few words are lost. */
@@ -91,8 +93,24 @@ const endReopening = () => {
   keep()
 }
 
-/** Returns to the open forms after an update, a restart or a reload. */
-export const reopen = async () => {
+/** Maximum time for which the splash screen stays after the first screen is ready. */
+const COVER_MS = 5000
+let isCovered = false
+
+const uncover = () => {
+  isCovered = false
+  return splash.hide()
+}
+
+/** Hides the splash screen, after forms have been reopened: the pages below them would flash up one after the other. */
+export const endSplash = () => {
+  if (isCovered) return
+  if (!restorableForms.dueForms(session.owner).length) return void splash.hide()
+  isCovered = true
+  setTimeout(uncover, COVER_MS)
+}
+
+const reopenForms = async () => {
   const { owner: me } = session
   const coming = restorableForms.dueForms(me)
   // A browser may have been left again while it was loading the page.
@@ -112,5 +130,20 @@ export const reopen = async () => {
   if (restorableForms.hasWaiting(me)) {
     ToastService.show({ text: translateForScreen('没有写完的内容已保留，重新打开该页面即可继续'), duration: 4000 })
     restorableForms.markAnnounced(me)
+  }
+}
+
+/** Time in which the shown form gets its record. */
+const RECORD_MS = 1500
+
+/** Returns to the open forms after an update, a restart or a reload. */
+export const reopen = async () => {
+  try {
+    await reopenForms()
+    const shown = mountedScreens.get(router.currentScene() ?? '')
+    if (isCovered && shown) await when(() => !restorableForms.isAwaited(shown), { timeout: RECORD_MS }).catch(() => {})
+    await nextPaint()
+  } finally {
+    if (isCovered) void uncover()
   }
 }

@@ -109,6 +109,8 @@ let reopened: readonly StoredForm[] = []
 
 /** Persists a user's open forms and restores them after a restart. */
 export const restorableForms = {
+  isAwaited,
+
   persist(user: string | undefined, forms: readonly Form[], left?: 'left') {
     if (!reopening.length) return restorableFormStore.persist(textsOf(user, forms, left))
     const isReopening = isIn(reopening)
