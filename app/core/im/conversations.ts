@@ -39,11 +39,14 @@ export const asEntry = (message: ImMessage, self: boolean, more: object = {}): S
 const TIME_MARKER_MS = 600_000
 let lasted: number | null = null
 
-/** Shows the time again after ten minutes, counted over all conversations. */
+/** True if the next message gets a time marker: after ten minutes, counted over all conversations. */
+export const isTimeDue = () =>
+  // The clock may have been set back.
+  lasted === null || Math.abs(Date.now() - lasted) > TIME_MARKER_MS
+
 const markTime = (): TimeMarker[] => {
   const time = Date.now()
-  // The clock may have been set back.
-  if (lasted !== null && Math.abs(time - lasted) <= TIME_MARKER_MS) return []
+  if (!isTimeDue()) return []
   lasted = time
   return [{ type: 'time', time, id: objectid() }]
 }

@@ -113,6 +113,8 @@ export type StoredMessage<K extends Kind = Kind> = Payload<K> & {
   text: string
   /** True while it is being sent; never stored. */
   isWaiting?: true
+  /** While it is being sent: the time shown above it, if it will get a time marker. */
+  markedAt?: number
 }
 
 /** Time shown above the following messages. */

@@ -29,7 +29,8 @@ test('a typed letter and a text on its way draw no message again; a new one draw
   drawn = []
   await act(() => model.onTextChange('您'))
   await act(() => void model.onSendPress())
-  expect(drawn).toEqual(model.pending.map(({ id }) => id))
+  // Once with its time, once with its text.
+  expect(drawn).toEqual(model.pending.flatMap(({ id }) => [id, id]))
 })
 
 test('an entry that the device has damaged keeps nobody from their conversation', async () => {

@@ -4,6 +4,7 @@ import { observable, observableRef, reaction, runInAction } from 'mobx'
 import { type LeftPhoto, PhotoUpload, readAgain } from '#/components/ChoosePhoto/PhotoUpload'
 import { CustomError } from '#/core/error/CustomError'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
+import { isTimeDue } from '#/core/im/conversations'
 import { translateForScreen } from '#/core/router/translateForScreen'
 import { im, log, net } from '#/core/ServiceHub'
 import type { UnconfirmedText, WaitingPhoto } from '#/core/storage/records/chat'
@@ -98,7 +99,16 @@ export class Outbox {
   async post(chat: Sending) {
     const { draft: text } = this
     const from = appModel.user._id ?? ''
-    const message: StoredMessage = { type: 'text', isWaiting: true, self: true, id: net.objectid(), from, text }
+    const markedAt = isTimeDue() && !this.pending.length ? Date.now() : undefined
+    const message: StoredMessage = {
+      type: 'text',
+      isWaiting: true,
+      markedAt,
+      self: true,
+      id: net.objectid(),
+      from,
+      text,
+    }
     this.inFlight ??= this.timedOut
     this.timedOut = undefined
     runInAction(() => {
