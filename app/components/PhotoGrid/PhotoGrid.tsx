@@ -45,7 +45,8 @@ export const PhotoGrid = observer(({ photos, add, isLocked = false, mayMove = !i
 
   return (
     <GestureHandlerRootView
-      style={{ height: rows * side }}
+      // Its height does not wait for the measured width.
+      style={rows > 0 && { aspectRatio: 3 / rows }}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
     >
       {side > 0 &&

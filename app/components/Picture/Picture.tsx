@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type StyleProp, View, type ViewStyle } from 'react-native'
+import modalBand from '#/assets/pictures/bg_modal'
 import officeClerk from '#/assets/pictures/icon_officeclerk_2'
 import temporaryWorker from '#/assets/pictures/icon_temporaryworker_2'
 import loadError from '#/assets/pictures/loadError'
@@ -15,6 +16,8 @@ const pictures = {
   // Bundled, as they are on the first screen.
   icon_officeclerk_2: { size: [240, 180], load: async () => ({ default: officeClerk }) },
   icon_temporaryworker_2: { size: [240, 180], load: async () => ({ default: temporaryWorker }) },
+  // Bundled, as it is small, and a question would open without it.
+  bg_modal: { size: [312, 120], load: async () => ({ default: modalBand }) },
   icon_empty: { size: [240, 180], load: () => import('#/assets/pictures/icon_empty') },
   icon_friends_complete: { size: [240, 180], load: () => import('#/assets/pictures/icon_friends_complete') },
   jobEmployee: { size: [240, 180], load: () => import('#/assets/pictures/jobEmployee') },
@@ -23,7 +26,6 @@ const pictures = {
   welcome: { size: [240, 180], load: () => import('#/assets/pictures/welcome') },
   update: { size: [240, 180], load: () => import('#/assets/pictures/update') },
   scanHint: { size: [240, 180], load: () => import('#/assets/pictures/scanHint') },
-  bg_modal: { size: [312, 120], load: () => import('#/assets/pictures/bg_modal') },
   logo: { size: [100, 100], load: () => import('#/assets/pictures/logo') },
 } satisfies Record<string, { size: [number, number]; load: () => Promise<{ default: string }> }>
 

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Press } from '#/components/Press/Press'
 import { ReviewResumeError, ReviewResumeErrorConfig } from '#/components/ReviewResumeError/ReviewResumeError'
 import { WorksTag } from '#/components/WorksTag/WorksTag'
+import { chipName } from '#/core/actions/tagNames'
 import { helper, i } from '#/core/ServiceHub'
 import { Color, Font } from '#/core/theme'
 import { MAX_HOPES } from '#/data/limits'
@@ -60,7 +61,7 @@ export const Experience = ({ data, skills, onPressAdd, onPressItem }: Experience
         <Text numberOfLines={2} style={styles.text}>
           {entry.content}
         </Text>
-        <WorksTag data={(entry.skill ?? []).map(id => skills[id])} />
+        <WorksTag data={(entry.skill ?? []).map(id => chipName(skills, id))} />
       </ResumeEntry>
     ))}
   </View>

@@ -1,6 +1,6 @@
 import { computed, observable, observableRef } from 'mobx'
-import { tagNames } from '#/core/actions/tagNames'
-import { helper, i, log, net } from '#/core/ServiceHub'
+import { chipName, chipNames } from '#/core/actions/tagNames'
+import { helper, i, net } from '#/core/ServiceHub'
 import { IndustryTable } from '#/data/IndustryTable'
 import type { NamedHope } from '#contract'
 import type { PersonParams } from '../scenes'
@@ -38,11 +38,9 @@ export class PersonModel extends CandidateModel<PersonParams> {
   protected override take(detail: Candidate) {
     super.take(detail)
     const ids = (detail.resume.experience ?? []).flatMap(({ skill }) => skill ?? [])
-    void tagNames(ids)
-      .then(names => {
-        this.skills = names
-      })
-      .catch(log.error)
+    void chipNames(ids).then(names => {
+      this.skills = names
+    })
   }
 
   /** The opener's name for the seeker. */
@@ -82,7 +80,7 @@ export class PersonModel extends CandidateModel<PersonParams> {
 
   get experience() {
     const jobs = this.experienceNeedExpend ? this.list.slice(0, FIRST) : this.list
-    return jobs.map(job => ({ ...job, skills: job.jobSkill.map(id => this.skills[id]) }))
+    return jobs.map(job => ({ ...job, skills: job.jobSkill.map(id => chipName(this.skills, id)) }))
   }
 
   expandAll = () => {

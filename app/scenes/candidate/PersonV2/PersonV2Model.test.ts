@@ -1,3 +1,4 @@
+import { activeTime } from '#/core/actions/activeTime'
 import { openFile } from '#/core/actions/openFile'
 import { CustomError } from '#/core/error/CustomError'
 import { error, nav, toast } from '#/core/ServiceHub'
@@ -54,6 +55,7 @@ const opened = async (params: Partial<PersonV2Params> = {}, more: object = {}) =
 
 beforeEach(() => {
   jest.clearAllMocks()
+  activeTime.minutes = -1
   server.answers = {
     '/api/position/isCanTalk': { result: true },
     '/api/position/openCount': { canChat: true },

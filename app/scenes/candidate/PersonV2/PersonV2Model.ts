@@ -1,6 +1,7 @@
 import { computed, observable, observableRef } from 'mobx'
+import { activeTime } from '#/core/actions/activeTime'
 import { openFile } from '#/core/actions/openFile'
-import { tagNames } from '#/core/actions/tagNames'
+import { chipName, chipNames } from '#/core/actions/tagNames'
 import { helper, log, net, toast } from '#/core/ServiceHub'
 import { postAndForget, preventDoubleTap } from '#/core/tool'
 import type { ReceiveAttachRecord } from '#contract'
@@ -18,15 +19,13 @@ export class PersonV2Model extends CandidateModel<PersonV2Params> {
   /** State of the card for the seeker's resume file. */
   @observable accessor attachType: typeof requestAttach | typeof downloadAttach | null = null
   @observableRef accessor receiveAttach: Partial<ReceiveAttachRecord> = {}
-  /** Minutes during which a user counts as active. */
-  @observable accessor activeTime = -1
   /** Names of skill tags by their id. */
   @observableRef accessor skills: { [id: string]: string } = {}
   /** Categories related to the one of the opener's list. */
   @observableRef accessor related: readonly string[] = []
 
   protected ask(id: string) {
-    if (this.activeTime < 0) void this.getActiveTime()
+    void activeTime.load()
     return fetchCandidate(id)
   }
 
@@ -35,18 +34,10 @@ export class PersonV2Model extends CandidateModel<PersonV2Params> {
     if (this.detail) void this.read().then(detail => this.takeAttach(detail), log.error)
   }
 
-  private getActiveTime = async () => {
-    try {
-      this.activeTime = await net.post('/api/user/getActiveTime', {}, false)
-    } catch (failure) {
-      log.error('Nobody counts as active', failure)
-    }
-  }
-
   protected override take(detail: Candidate) {
     super.take(detail)
     this.takeAttach(detail)
-    void this.getSkills(detail).catch(log.error)
+    void this.getSkills(detail)
     void this.getRelated().catch(log.error)
   }
 
@@ -56,7 +47,7 @@ export class PersonV2Model extends CandidateModel<PersonV2Params> {
   }
 
   private async getSkills({ resume }: Candidate) {
-    this.skills = await tagNames((resume.experience ?? []).flatMap(({ skill }) => skill ?? []))
+    this.skills = await chipNames((resume.experience ?? []).flatMap(({ skill }) => skill ?? []))
   }
 
   /** Only needed if the seeker has no wish in the list's own category. */
@@ -71,14 +62,14 @@ export class PersonV2Model extends CandidateModel<PersonV2Params> {
   }
 
   get isActive() {
-    return helper.isActive(this.detail?.resume.lastLoginTime, this.activeTime)
+    return helper.isActive(this.detail?.resume.lastLoginTime, activeTime.minutes)
   }
 
   @computed get experience() {
     return jobsInWords(this.detail?.resume.experience).map(job => ({
       ...job,
       jobSkillObj: job.jobSkill.flatMap(_id => {
-        const name = this.skills[_id]
+        const name = chipName(this.skills, _id)
         return name ? [{ _id, name }] : []
       }),
     }))

@@ -45,7 +45,7 @@ const Logo = observer(({ model }: Part) => {
       style={styles.top}
     >
       <View>
-        <CacheImage id={model.company.logo} color={Color.primary} style={[styles.logo, { borderColor: colour }]} />
+        <CacheImage id={model.company.logo} color={Color.primary} style={{ ...styles.logo, borderColor: colour }} />
         <PhotoUploadOverlay photo={model.logo.shown} size={84} />
       </View>
       <Text style={[styles.state, { backgroundColor: colour }]}>{i(text)}</Text>

@@ -36,9 +36,15 @@ const FriendsCard = observer(({ model }: { model: MakeFriendsModel }) => (
     <View style={styles.words}>
       <Text style={styles.title}>{i('我的好友')}</Text>
       <Text style={styles.text}>
-        {i('您有')}
-        <Text style={styles.count}>{model.applyCount}</Text>
-        {i('个好友申请，戳我查看')}
+        {model.applyCount === undefined ? (
+          '\u00a0'
+        ) : (
+          <>
+            {i('您有')}
+            <Text style={styles.count}>{model.applyCount}</Text>
+            {i('个好友申请，戳我查看')}
+          </>
+        )}
       </Text>
     </View>
     <Icon name="right" size={20} color={Color.textGray} />

@@ -23,8 +23,8 @@ export class MakeFriendsModel implements ScreenModel {
   @observableRef accessor userData: Own | undefined
   /** True if it could not be read. */
   @observable accessor hasFailed = false
-  /** Number of received friend requests that are pending. */
-  @observable accessor applyCount = 0
+  /** Number of received friend requests that are pending; undefined until it is known. */
+  @observable accessor applyCount: number | undefined
   @observable accessor filterKind: Match = 'position'
   /** Code of the prefecture in which people look for work. */
   @observable accessor area = ''

@@ -22,7 +22,7 @@ export const JobGroups = ({ data, onPress }: Props) => {
   const width = (usePageSize().width - 10) / COLUMNS
   const tile = (group: PositionGroupRecord) => (
     <Press onPress={() => onPress(group)} style={[styles.tile, { width }]}>
-      <CacheImage id={group.icon} color={Color.primary} style={styles.icon} />
+      <CacheImage id={group.icon} isStill color={Color.primary} style={styles.icon} />
       <Text numberOfLines={1} style={styles.title}>
         {group.title}
       </Text>

@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { LoadState } from '#/components/DetailFrame/LoadState'
 import { DateModal } from '#/components/PickerModal/DateModal'
-import { tagNames } from '#/core/actions/tagNames'
+import { chipNames } from '#/core/actions/tagNames'
 import { updateOwnUser } from '#/core/actions/updateOwnUser'
 import { firstMissing } from '#/core/nav/checks'
 import { reopenPage } from '#/core/nav/PageRequest'
@@ -89,12 +89,9 @@ export class ResumeModel {
   }
 
   private async nameSkills() {
-    try {
-      const names = await tagNames(this.experience.flatMap(({ skill = [] }) => skill).filter(id => !this.skills[id]))
-      this.skills = { ...this.skills, ...names }
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    const missing = this.experience.flatMap(({ skill = [] }) => skill).filter(id => !this.skills[id])
+    const names = await chipNames(missing, error.perform)
+    this.skills = { ...this.skills, ...names }
   }
 
   saveBasicInfo = (basicInfo: Partial<ServerUser>, language: ResumeRecord['language']) => {
