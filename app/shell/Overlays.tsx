@@ -4,7 +4,7 @@ import { SheetHost } from '#/components/BottomSheet/SheetHost'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { Toasts } from '#/core/feedback/Toast'
 import { state } from '#/core/state/AppState'
-import { afterFirstPaint, contentPainted, firstScreenDrawn, nextPaint } from '#/core/utils/startPhases'
+import { afterFirstPaint, firstScreenDrawn } from '#/core/utils/startPhases'
 import { loadOtherLetters } from '#/platform/fonts'
 import { ActionSheets } from './ActionSheets'
 import { Dialog } from './Dialog'
@@ -18,9 +18,11 @@ export const Overlays = observer(() => {
   useEffect(() => {
     if (!isStarted) return undefined
     firstScreenDrawn()
-    // Not after a pressed page: its text would be laid out again.
-    void nextPaint().then(contentPainted).then(loadOtherLetters)
-    return afterFirstPaint(() => setDue(true))
+    return afterFirstPaint(() => {
+      setDue(true)
+      // New fonts lay out all texts again, which would delay a page that has just been pressed.
+      loadOtherLetters()
+    })
   }, [isStarted])
   if (!isDue) return null
   return (
