@@ -20,7 +20,7 @@ export class HomeSectionModel {
   readonly section: (typeof sections)[JobKind]
   readonly words: ReturnType<(typeof sections)[JobKind]['words']>
 
-  readonly groups = new Loaded(async waiting => {
+  readonly groups = new Loaded(async () => {
     const { type } = this.section
     const ofKind = { show: true, type }
     const { items } =
@@ -28,9 +28,9 @@ export class HomeSectionModel {
         ? await net.get(
             '/api/positionGroup/list',
             { condition: { ...ofKind, categorys: ['workLanguage', 'workProject'] } },
-            waiting,
+            false,
           )
-        : await net.get('/api/homepage/positionGroupList', { condition: ofKind }, waiting)
+        : await net.get('/api/homepage/positionGroupList', { condition: ofKind }, false)
     return items
   })
 
@@ -50,13 +50,13 @@ export class HomeSectionModel {
   )
 
   readonly companies = new Loaded(
-    waiting => net.get('/api/homepage/info', { ...first, condition: { type: this.section.type } }, waiting),
+    () => net.get('/api/homepage/info', { ...first, condition: { type: this.section.type } }, false),
     { isOwn: true },
   )
 
-  readonly services = new Loaded(async waiting => {
+  readonly services = new Loaded(async () => {
     const query = { condition: { show: true }, sort: { sort: 'asc' }, skip: 0, limit: 4 } as const
-    return (await net.get('/api/homepage/moreServiceList', query, waiting)).items
+    return (await net.get('/api/homepage/moreServiceList', query, false)).items
   })
 
   /** Large tables of stations: loaded when the page is complete; rows do not wait for them. */
