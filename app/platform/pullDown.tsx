@@ -3,6 +3,8 @@ import { RefreshControl, type RefreshControlProps } from 'react-native'
 
 export interface Pull {
   refreshing: boolean
+  /** Number of restarts of the list from its top. */
+  starts: number
   /** Without it pull to refresh is disabled. */
   onRefresh?: () => void
   color: string

@@ -11,7 +11,7 @@ import { Dialog } from './Dialog'
 import { NewScreenShield } from './NewScreenShield'
 import { ReducedMotion } from './ReducedMotion'
 
-/** Modals and toasts above the screens. Mounted after the first screen. */
+/** Modals and toasts above the screens. Most are mounted after the first screen. */
 export const Overlays = observer(() => {
   const [isDue, setDue] = useState(false)
   const isStarted = state.kind !== undefined
@@ -24,16 +24,24 @@ export const Overlays = observer(() => {
       loadOtherLetters()
     })
   }, [isStarted])
-  if (!isDue) return null
   return (
     <>
-      <NewScreenShield />
-      <ReducedMotion />
-      <SheetHost />
-      <Toasts />
-      <LoadingOverlay />
-      <Dialog />
-      <ActionSheets />
+      {isDue && (
+        <>
+          <NewScreenShield />
+          <ReducedMotion />
+          <SheetHost />
+          <Toasts />
+        </>
+      )}
+      {/* The first press may already have to wait. */}
+      {isStarted && <LoadingOverlay />}
+      {isDue && (
+        <>
+          <Dialog />
+          <ActionSheets />
+        </>
+      )}
     </>
   )
 })

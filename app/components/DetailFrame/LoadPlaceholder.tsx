@@ -13,7 +13,9 @@ import type { LoadState } from './LoadState'
 export const LoadPlaceholder = observer(({ arrival, onReload }: { arrival: LoadState; onReload: () => void }) => {
   const { failed } = arrival
   // The loading overlay has a spinner of its own.
-  if (!failed) return LoadingOverlay.isShown() ? null : <Spinner style={styles.absent} />
+  if (!failed) {
+    return LoadingOverlay.isShown() ? null : <Spinner waited={LoadingOverlay.waited()} style={styles.absent} />
+  }
   if (!failed.refusal) return <NetError onReload={onReload} isBroken={failed.isBroken} />
   return (
     <View style={styles.absent}>

@@ -16,7 +16,9 @@ import { InReusedRow } from '#/components/CacheImage/CacheImage'
 import { EmptyState } from '#/components/ListEmptyIcon/EmptyState'
 import { NetError } from '#/components/NetError/NetError'
 import { Press } from '#/components/Press/Press'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { Spinner } from '#/core/feedback/Spinner'
+import { useLongWait } from '#/core/feedback/useLongWait'
 import { logDroppedPress } from '#/core/log/logDroppedPress'
 import { i } from '#/core/ServiceHub'
 import { ErrorBoundary } from '#/core/screen/ErrorBoundary'
@@ -126,6 +128,15 @@ export const PagingList = observer(
     const row = useCallback(({ item }: { item: Item }) => <Row item={item} draw={draw} />, [])
     const [moved] = useState(() => new MovedRows())
 
+    // A pull answers at once; after a change, as of a filter, the sign would only flash for quick replies.
+    const isPulled = useRef(false)
+    if (!isStarting) isPulled.current = false
+    const isLong = useLongWait({ isWaiting: isStarting })
+    const pull = () => {
+      isPulled.current = true
+      model.refresh()
+    }
+
     const [isSeen, setSeen] = useState(false)
     const [isStuck, setStuck] = useState(false)
     const [isDown, setDown] = useState(false)
@@ -169,8 +180,9 @@ export const PagingList = observer(
           onLoad={() => setTimeout(setSeen, 100, true)}
           drawDistance={isSeen ? AHEAD : 0}
           refreshControl={pullDown({
-            refreshing: isStarting && items.length > 0,
-            onRefresh: show ? undefined : model.refresh,
+            refreshing: isStarting && items.length > 0 && (isPulled.current || isLong),
+            onRefresh: show ? undefined : pull,
+            starts,
             color: Color.primary,
           })}
           ListEmptyComponent={
@@ -231,7 +243,7 @@ const Failure = (props: { onReload: () => void; isBroken: boolean }) => (
   </View>
 )
 
-const Waiting = () => <Spinner size="large" style={styles.waiting} />
+const Waiting = () => <Spinner waited={LoadingOverlay.waited()} size="large" style={styles.waiting} />
 
 const Footer = observer(({ model }: { model: Pick<ListModel<never>, 'failed' | 'retry' | 'hasMore' | 'fetching'> }) => {
   if (model.failed) {

@@ -18,8 +18,41 @@ test('the overlay hides itself, counted from the last time it was shown', async 
   await act(() => LoadingOverlay.show())
   await pass(9.9)
   expect(isShown('loading')).toBe(true)
-  await pass(0.1)
+  await pass(0.3)
   expect(isShown('loading')).toBe(false)
+})
+
+test('a wait shows after half a second, also if it consists of several; a new page begins anew', async () => {
+  await render(<LoadingOverlay />)
+  const isSeen = () => screen.queryByLabelText('加载中') !== null
+  const again = () => {
+    LoadingOverlay.hide()
+    LoadingOverlay.show()
+  }
+  await act(() => LoadingOverlay.show())
+  await pass(0.4)
+  await act(again)
+  expect(isSeen()).toBe(false)
+  await pass(0.1)
+  expect(isSeen()).toBe(true)
+  await act(() => LoadingOverlay.answer())
+  await act(again)
+  expect(isSeen()).toBe(true)
+  // Two requests at once end one after the other.
+  await act(LoadingOverlay.hide)
+  await act(LoadingOverlay.hide)
+  await pass(1)
+  expect(isShown('loading')).toBe(false)
+
+  await act(() => LoadingOverlay.show())
+  await pass(0.4)
+  await act(() => {
+    LoadingOverlay.hide()
+    LoadingOverlay.answer()
+  })
+  await act(() => LoadingOverlay.show())
+  await pass(0.4)
+  expect(isSeen()).toBe(false)
 })
 
 test('a toast goes after its time, and a new one takes its place', async () => {

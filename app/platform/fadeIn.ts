@@ -1,0 +1,4 @@
+import type { ViewStyle } from 'react-native'
+
+/** Style of something that should appear gently. Only browsers animate it, at no cost to the app. */
+export const fadeIn: ViewStyle = {}
