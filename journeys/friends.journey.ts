@@ -173,6 +173,10 @@ journey('a post with nine pictures is liked, answered and deleted, and both side
   // The pressed picture opens first.
   await pressButton(lin.page, '照片2')
   await seen(lin.page, '2 / 9').waitFor()
+  // It stays in its place while the phone is unfolded.
+  await lin.page.setViewportSize({ width: 480, height: 844 })
+  await untilEqual(async () => (await lin.page.getByTestId('viewer').locator('img').nth(1).boundingBox())?.x, 0)
+  await lin.page.setViewportSize({ width: 390, height: 844 })
   await lin.page.getByTestId('viewer').click()
   await lin.page.getByTestId('viewer').waitFor({ state: 'detached' })
   // The post shows changes made on a page above it.

@@ -11,7 +11,8 @@ const closer = 2.5
 export const useZoom = (first: number, count: number) => {
   const { width, height } = usePageSize()
   const [page, setPage] = useState(first)
-  const row = useSharedValue(-first * width)
+  /** Position of the row in pages, as the width of a page changes when a phone is folded. */
+  const row = useSharedValue(-first)
   const scale = useSharedValue(1)
   const x = useSharedValue(0)
   const y = useSharedValue(0)
@@ -67,7 +68,7 @@ export const useZoom = (first: number, count: number) => {
         x.value = within(x.value + changeX, width, scale.value)
         y.value = within(y.value + changeY, height, scale.value)
       } else if (isAcross.value) {
-        row.value += changeX
+        row.value += changeX / width
       } else {
         y.value += changeY
       }
@@ -78,7 +79,7 @@ export const useZoom = (first: number, count: number) => {
       if (!isAcross.value) return
       const isTurned = Math.abs(translationX) > width / 4 || Math.abs(velocityX) > 500
       const next = Math.min(count - 1, Math.max(0, page - (isTurned ? Math.sign(translationX) : 0)))
-      row.value = withTiming(-next * width)
+      row.value = withTiming(-next)
       scheduleOnRN(setPage, next)
     },
   })
@@ -94,7 +95,7 @@ export const useZoom = (first: number, count: number) => {
     page,
     doubleTap,
     moves: useSimultaneousGestures(pinch, drag),
-    rowStyle: useAnimatedStyle(() => ({ transform: [{ translateX: row.value }] })),
+    rowStyle: useAnimatedStyle(() => ({ transform: [{ translateX: row.value * width }] })),
     pageStyle: useAnimatedStyle(() => ({
       transform: [{ translateX: x.value }, { translateY: y.value }, { scale: scale.value }],
     })),
