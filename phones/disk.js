@@ -1,10 +1,13 @@
 // Fake file system of a phone, on this machine's disk.
+const { randomUUID } = require('node:crypto')
 const fs = require('node:fs')
 const { tmpdir } = require('node:os')
 const { join } = require('node:path')
 const { fileURLToPath, pathToFileURL } = require('node:url')
 
-const folder = fs.mkdtempSync(join(tmpdir(), 'kivo-disk-'))
+/** Global, as a restart of the app reloads this file. */
+globalThis.disk ??= fs.mkdtempSync(join(tmpdir(), 'kivo-disk-'))
+const folder = globalThis.disk
 
 class File {
   constructor(...parts) {
@@ -17,8 +20,9 @@ class File {
   get size() {
     return this.exists ? fs.statSync(this.path).size : 0
   }
+  /** Without milliseconds, as on older Androids. */
   get modificationTime() {
-    return Math.ceil(fs.statSync(this.path).mtimeMs)
+    return Math.floor(fs.statSync(this.path).mtimeMs / 1000) * 1000
   }
   // Each operation takes time, as on a phone: without awaiting it a file is missing or incomplete.
   #later = async work => {
@@ -42,7 +46,7 @@ class File {
       this.#free(to, options)
       fs.renameSync(this.path, to.path)
     })
-  delete = () => fs.rmSync(this.path)
+  delete = () => fs.rmSync(this.path, { recursive: this instanceof Directory })
   static async downloadFileAsync(source, to) {
     const reply = await fetch(source)
     if (!reply.ok) throw new Error(`response has status: ${reply.status}`)
@@ -59,28 +63,31 @@ const drawn = (uri, format) => {
   return pathToFileURL(path).href
 }
 
-const photo = (at = folder) => {
-  const path = join(at, `photo-${fs.readdirSync(at).length}.jpg`)
-  fs.copyFileSync(join(__dirname, '..', 'app', 'assets', 'icon.png'), path)
+/** File for the image picker's next photo. */
+const emptyPhoto = () => {
+  const at = join(folder, 'cache', 'ImagePicker')
+  fs.mkdirSync(at, { recursive: true })
+  const path = join(at, `${randomUUID()}.jpg`)
+  fs.writeFileSync(path, '')
   return pathToFileURL(path).href
+}
+const photo = (uri = emptyPhoto()) => {
+  fs.copyFileSync(join(__dirname, '..', 'app', 'assets', 'icon.png'), fileURLToPath(uri))
+  return uri
 }
 
 /** Folders for the cache and for permanent files. */
 const place = name => {
   const path = join(folder, name)
-  fs.mkdirSync(path)
+  fs.mkdirSync(path, { recursive: true })
   return { uri: pathToFileURL(path).href }
 }
 class Directory extends File {
-  list = () => fs.readdirSync(this.path).map(name => new File(this, name))
+  list = () =>
+    fs
+      .readdirSync(this.path, { withFileTypes: true })
+      .map(entry => new (entry.isDirectory() ? Directory : File)(this, entry.name))
 }
 const Paths = { cache: place('cache'), document: place('document') }
 
-/** Leaves a photo where the image picker lets the camera write. */
-const photograph = () => {
-  const at = join(folder, 'cache', 'ImagePicker')
-  fs.mkdirSync(at)
-  photo(at)
-}
-
-module.exports = { File, Directory, photo, photograph, drawn, Paths }
+module.exports = { File, Directory, emptyPhoto, photo, drawn, Paths }

@@ -6,8 +6,8 @@ import type { Service } from './service'
 declare global {
   /** Clears the phone's storage. */
   var forget: () => Promise<unknown>
-  /** Fake album: `opens` runs before it returns photos; `taken` is true if Android ended the app behind its camera. */
-  var album: { opens: () => Promise<unknown>; taken: boolean }
+  /** Fake album and camera: `opens` runs before they return photos; `shoot` takes one even if the app has ended. */
+  var album: { opens: () => Promise<unknown>; shoot: () => void }
   /** The phone's connection, as its system describes it. */
   var connection: { type: 'none' | 'wifi'; isConnected: boolean }
 }

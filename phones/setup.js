@@ -22,6 +22,7 @@ jest.mock('react-native/src/private/specs_DEPRECATED/modules/NativePermissionsAn
 }))
 
 globalThis.forget = async () => {
+  globalThis.disk = undefined
   mockPhone.id++
   mockPhone.secrets.clear()
   await mockPhone.stored?.clear()
@@ -38,8 +39,7 @@ jest.mock('expo-application', () => ({
   getIosIdForVendorAsync: async () => (process.env.EXPO_OS === 'ios' ? `iphone-${mockPhone.id}` : null),
 }))
 jest.mock('expo-file-system', () => require('./disk'))
-/** Results of the album and the camera. */
-const mockAlbum = { opens: async () => {}, taken: false }
+const mockAlbum = { opens: async () => {}, shoot() {} }
 globalThis.album = mockAlbum
 
 /** Native halves of Expo's packages, whose own JavaScript runs. */
@@ -62,11 +62,19 @@ const mockNative = {
       const photo = () => ({ uri: disk.photo(), width: 600, height: 400 })
       return { canceled: false, assets: Array.from({ length: selectionLimit }, photo) }
     }
-    // Only Android ends the app behind its camera. The result is lost, the file is not.
-    if (process.env.EXPO_OS === 'android' && mockAlbum.taken) disk.photograph()
+    /** Android's camera is another app, which writes into a given file. An iPhone's ends with the app. */
+    const photograph = async options => {
+      const file = disk.emptyPhoto()
+      mockAlbum.shoot = () => disk.photo(file)
+      try {
+        return await choose(options)
+      } finally {
+        new disk.File(file).delete()
+      }
+    }
     return {
       launchImageLibraryAsync: choose,
-      launchCameraAsync: choose,
+      launchCameraAsync: process.env.EXPO_OS === 'android' ? photograph : choose,
       getPendingResultAsync: async () => null,
       getMediaLibraryPermissionsAsync: mockGranted,
       requestMediaLibraryPermissionsAsync: mockGranted,

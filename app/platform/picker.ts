@@ -73,6 +73,8 @@ const findLostPhoto = async (): Promise<Picker.ImagePickerSuccessResult> => {
 /** Picks photos or takes one; resolves with an empty list if cancelled. */
 export const picker = {
   async choose(wanted: PhotoRequirements) {
+    // A photo for a chat, behind whose camera the app was ended, must not appear in the next form.
+    await storage.remove(KEY_CAMERA).catch(() => {})
     const { limit = 1, square } = wanted
     const options: Picker.ImagePickerOptions = { mediaTypes: 'images' }
     if (square) Object.assign(options, { allowsEditing: true, aspect: [1, 1] })
