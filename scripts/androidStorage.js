@@ -1,8 +1,8 @@
-const { withGradleProperties } = require('expo/config-plugins')
+const { AndroidConfig, withGradleProperties } = require('expo/config-plugins')
 
 /** Raises the default limit of 6 MB for Android's storage, which conversations exceed. */
 module.exports = config =>
-  withGradleProperties(config, gradle => {
-    gradle.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '500' })
-    return gradle
+  withGradleProperties(config, ({ modResults, ...gradle }) => {
+    const { updateAndroidBuildProperty } = AndroidConfig.BuildProperties
+    return { ...gradle, modResults: updateAndroidBuildProperty(modResults, 'AsyncStorage_db_size_in_MB', '500') }
   })
