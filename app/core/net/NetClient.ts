@@ -25,6 +25,7 @@ import type {
   RequestOf,
   ServerUser,
 } from '#contract'
+import { connectionAfterReturn } from './connectionAfterReturn'
 import { diagnostic } from './diagnostic'
 import { type Download, downloadTo } from './download'
 import { queryOf } from './query'
@@ -158,6 +159,7 @@ class NetClient {
   }: Download & { waiting?: boolean; isQuiet?: boolean }): Promise<string | undefined> {
     if (waiting) LoadingOverlay.show()
     try {
+      if (!this.connected) await connectionAfterReturn()
       return await downloadTo(wanted)
     } catch (failure) {
       if (!isQuiet) void error.perform(failure)
@@ -268,13 +270,13 @@ class NetClient {
   }
 
   private async reach(waiting: boolean, send: () => Promise<Reply>) {
-    if (!this.connected) throw new UnreachableError()
-    if (!waiting) return send()
-    LoadingOverlay.show()
+    if (waiting) LoadingOverlay.show()
     try {
+      if (!this.connected) await connectionAfterReturn()
+      if (!this.connected) throw new UnreachableError()
       return await send()
     } finally {
-      LoadingOverlay.hide()
+      if (waiting) LoadingOverlay.hide()
     }
   }
 }
