@@ -82,6 +82,12 @@ class NetClient {
     })
   }
 
+  /** Waits for the connection after a return to the app; resolves with false if there is none. */
+  async awaitConnection() {
+    await connectionAfterReturn()
+    return this.connected
+  }
+
   clear() {
     this.cookie = undefined
     this.csrftoken = undefined
@@ -159,7 +165,7 @@ class NetClient {
   }: Download & { waiting?: boolean; isQuiet?: boolean }): Promise<string | undefined> {
     if (waiting) LoadingOverlay.show()
     try {
-      if (!this.connected) await connectionAfterReturn()
+      if (!this.connected) await this.awaitConnection()
       return await downloadTo(wanted)
     } catch (failure) {
       if (!isQuiet) void error.perform(failure)
@@ -272,8 +278,7 @@ class NetClient {
   private async reach(waiting: boolean, send: () => Promise<Reply>) {
     if (waiting) LoadingOverlay.show()
     try {
-      if (!this.connected) await connectionAfterReturn()
-      if (!this.connected) throw new UnreachableError()
+      if (!this.connected && !(await this.awaitConnection())) throw new UnreachableError()
       return await send()
     } finally {
       if (waiting) LoadingOverlay.hide()

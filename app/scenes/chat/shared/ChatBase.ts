@@ -243,7 +243,8 @@ export abstract class ChatBase implements Sending {
   /** Sends anything but a text, after earlier messages; resolves with false on failure. */
   async send(work: () => Promise<unknown>) {
     const { outbox } = this
-    if (!net.connected) {
+    // Android's camera is another app, from which one has just returned.
+    if (!net.connected && !(await net.awaitConnection())) {
       toast.show(translateForScreen('无法连接网络'))
       return false
     }
