@@ -23,7 +23,7 @@ interface Props {
   instead?: ReactNode
   style?: StyleProp<ViewStyle>
   testID?: string
-  /** The opened sheet, which slides down once it is answered. */
+  /** State of the sheet, which slides down once it `isLeaving`; by default the one of `openSheetForResult`. */
   of?: { readonly isLeaving: boolean; gone: () => void }
   children: ReactNode
 }

@@ -10,8 +10,8 @@ export class OptimisticRows<Row> {
   @observableRef accessor all: readonly Row[] = []
   /** Changes since the last request, by key. */
   private readonly changed = new Map<string, Partial<Row>>()
-  /** Rows that were moved to the top, the latest last, until the server's row changes, too. */
-  private readonly lifted = new Map<string, { former: Row; row: Row; at: number }>()
+  /** Rows that were moved to the top, the latest last, until the server's row differs from all that they have been. */
+  private readonly lifted = new Map<string, { formers: readonly Row[]; row: Row; at: number }>()
   /** Number of rows that were ever removed. */
   removals = 0
   readonly keyOf: (row: Row) => string
@@ -39,16 +39,17 @@ export class OptimisticRows<Row> {
     const found = this.all.find(row => this.keyOf(row) === key)
     if (!found) return
     const row = { ...found, ...fields }
-    const { former } = this.lifted.get(key) ?? { former: found }
+    const { formers = [] } = this.lifted.get(key) ?? {}
     this.lifted.delete(key)
-    this.lifted.set(key, { former, row, at: Date.now() })
+    this.lifted.set(key, { formers: [...formers, found], row, at: Date.now() })
     this.all = [row, ...this.all.filter(one => one !== found)]
   }
 
   /** Lifted rows that the reply does not know yet. */
   private stillLifted(rows: readonly Row[]) {
-    for (const [key, { former, at }] of this.lifted) {
-      const isStale = rows.some(row => isEqual(row, former)) && Math.abs(Date.now() - at) < LIFTED_MS
+    for (const [key, { formers, at }] of this.lifted) {
+      const isFormer = (row: Row) => formers.some(former => isEqual(row, former))
+      const isStale = rows.some(isFormer) && Math.abs(Date.now() - at) < LIFTED_MS
       if (!isStale) this.lifted.delete(key)
     }
     return [...this.lifted.values()].map(({ row }) => row).reverse()

@@ -54,8 +54,8 @@ test('a new message stands first at once, behind its chat, too, and a reply from
   const model = new ChatsModel()
   await model.items.refresh()
   const rows = () => model.items.items.map(({ uid, message }) => `${uid} ${message}`)
-  const write = (peer: string, type: 'text' | 'requireResume') =>
-    model.events.chatMessage({ [peer]: [{ type, id: 'm', self: true, from: 'me', text: 'new' }] })
+  const write = (peer: string, type: 'text' | 'requireResume', text = 'new') =>
+    model.events.chatMessage({ [peer]: [{ type, id: 'm', self: true, from: 'me', text }] })
   server.asked = []
   write('c', 'text')
   // Only the server words this one.
@@ -63,20 +63,35 @@ test('a new message stands first at once, behind its chat, too, and a reply from
   expect([rows(), server.asked]).toEqual([['c new', 'a old', 'b old'], []])
   await model.items.renew()
   expect(rows()).toEqual(['c new', 'a old', 'b old'])
-  Object.assign(sessions[2] ?? {}, { msg: 'newer' })
+  // The server may know the first of two messages only.
+  write('c', 'text', 'newer')
+  Object.assign(sessions[2] ?? {}, { msg: 'new', updateAt: new Date().toISOString() })
   sessions.reverse()
   await model.items.renew()
   expect(rows()).toEqual(['c newer', 'b old', 'a old'])
+  Object.assign(sessions[0] ?? {}, { msg: 'newest' })
+  await model.items.renew()
+  expect(rows()).toEqual(['c newest', 'b old', 'a old'])
 
-  // A new conversation is requested once, before the user returns to the list.
+  // New conversations are requested once, before the user returns to the list, also one that begins meanwhile.
   model.items.see(false)
   server.asked = []
-  write('d', 'text')
-  sessions.unshift({ _id: 'd', to: 'd', msg: 'new', updateAt })
-  model.events.reloadChat()
+  const meet = (to: string) => {
+    write(to, 'text')
+    sessions.unshift({ _id: to, to, msg: 'new', updateAt })
+    model.events.reloadChat()
+  }
+  const reply = server.answers['/api/message/chatListV2'] as () => object
+  server.answers['/api/message/chatListV2'] = () => {
+    server.answers['/api/message/chatListV2'] = reply
+    const known = reply()
+    meet('e')
+    return known
+  }
+  meet('d')
   model.events.reloadChat()
   await jest.advanceTimersByTimeAsync(60_000)
-  expect([rows()[0], server.asked]).toEqual(['d new', ['GET /api/message/chatListV2']])
+  expect([rows().slice(0, 2), server.asked.length]).toEqual([['e new', 'd new'], 2])
   model.close()
   jest.useRealTimers()
 })

@@ -58,7 +58,7 @@ export class ChatsModel implements ScreenModel {
     },
   }
   private retries: ReturnType<typeof setTimeout>[] = []
-  /** The server's first conversation, and the one before the last message. */
+  /** The server's first conversation with its text, and the same before the last message: they differ once it is known. */
   private newest?: string
   private former?: string
   /** True if there is a new conversation, which the list has to contain when the user comes back. */
@@ -93,9 +93,11 @@ export class ChatsModel implements ScreenModel {
   unreadOf = ({ uid }: ChatEntry) => this.unread[uid]
 
   private readonly renew = coalesce(async () => {
-    if (isSeen()) await (this.viewType === 'chat' ? this.items : this.pushItems).renew()
-    else if (this.lacksRow) await this.items.renew(true)
+    const { lacksRow } = this
+    // Before the request: another new conversation may follow meanwhile.
     this.lacksRow = false
+    if (isSeen()) await (this.viewType === 'chat' ? this.items : this.pushItems).renew()
+    else if (lacksRow) await this.items.renew(true)
     if (this.newest !== this.former) this.retries.forEach(clearTimeout)
   })
 
