@@ -40,13 +40,14 @@ test.each([
 })
 
 test.each([
-  ['until a pause', [300, 600, 900, 1200, 1500], 1950],
-  ['for two seconds', [300, 600, 900, 1200, 1500, 1800], 2100],
-])('whoever presses on and on means the first one %s', (_, dropped, heard) => {
+  ['until a pause', [300, 600, 900, 1200, 1500], 1950, false],
+  ['for two seconds', [300, 600, 900, 1200, 1500, 1800], 2100, false],
+  ['for longer where the next one may publish', [300, 600, 900, 1200, 1500, 1800, 2100, 2400], 2850, true],
+])('whoever presses on and on means the first one %s', (_, dropped, heard, isFinal) => {
   lastPress.note(press(), { id: button, words: '关闭职位' })
   const isDropped = (later: number) => {
     const next = press(later)
-    const isDoubled = lastPress.isDoubledBy(next, () => ({ id: button, words: '发布职位' }))
+    const isDoubled = lastPress.isDoubledBy(next, () => ({ id: {}, words: '发布职位', isFinal }))
     if (isDoubled) lastPress.goesOn(next)
     return isDoubled
   }

@@ -1,6 +1,6 @@
 import { type ReactNode, useContext } from 'react'
 import type { PressableProps, StyleProp, ViewStyle } from 'react-native'
-import type { SeriesProps } from './lastPress'
+import type { GuardProps } from './lastPress'
 import { Pressable } from './pressable'
 import { RowActions } from './rowActions'
 
@@ -9,7 +9,7 @@ type Said = 'role' | 'accessibilityRole' | 'accessibilityLabel'
 type Enlarged = 'accessibilityShowsLargeContentViewer' | 'accessibilityLargeContentTitle'
 type Aria = 'aria-checked' | 'aria-expanded' | 'aria-hidden' | 'aria-selected'
 
-export interface PressProps extends SeriesProps, Pick<PressableProps, Taken | Said | Enlarged | Aria> {
+export interface PressProps extends GuardProps, Pick<PressableProps, Taken | Said | Enlarged | Aria> {
   onPress?: () => void
   style?: StyleProp<ViewStyle>
   children?: ReactNode

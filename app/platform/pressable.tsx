@@ -1,13 +1,13 @@
 import { useState } from 'react'
 // biome-ignore lint/style/noRestrictedImports: this is where it comes from
 import { type GestureResponderEvent, type PressableProps, Pressable as System } from 'react-native'
-import { lastPress, type Point, type SeriesProps } from './lastPress'
+import { type GuardProps, lastPress, type Point } from './lastPress'
 
 const gap = ({ left, right, top, bottom }: DOMRect, { x, y }: Point) =>
   Math.hypot(Math.max(left - x, 0, x - right), Math.max(top - y, 0, y - bottom))
 
 /** React Native's `Pressable` without the second half of double taps, which was aimed at the former content. */
-export const Pressable = ({ onPress, series, ...props }: PressableProps & SeriesProps) => {
+export const Pressable = ({ onPress, series, isFinal, ...props }: PressableProps & GuardProps) => {
   const [id] = useState(() => ({}))
   const onMeant = (event: GestureResponderEvent) => {
     const { nativeEvent, currentTarget } = event ?? {}
@@ -17,7 +17,7 @@ export const Pressable = ({ onPress, series, ...props }: PressableProps & Series
       const press = { x, y, time: performance.now() }
       const button = typeof currentTarget === 'object' ? currentTarget : undefined
       const words = props.accessibilityLabel ?? button?.textContent ?? ''
-      const thing = { id, words, series }
+      const thing = { id, words, series, isFinal }
       const place = button?.getBoundingClientRect?.()
       // True if the first press hit a neighbour that is still in its place: then the second one is deliberate.
       const isBeside = (first: Point) => !!place?.width && gap(place, first) > gap(place, press)

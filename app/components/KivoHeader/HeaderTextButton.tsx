@@ -14,7 +14,7 @@ interface Props {
 
 /** A text button in a header. */
 export const HeaderTextButton = ({ text, onPress, isInSeries = false }: Props) => (
-  <Press series={isInSeries ? text : undefined} onPress={onPress} style={styles.press}>
+  <Press series={isInSeries ? text : undefined} isFinal onPress={onPress} style={styles.press}>
     <Text style={styles.text}>{text}</Text>
   </Press>
 )

@@ -44,7 +44,7 @@ const Rules = observer(({ model }: Props) => {
 })
 
 const Publish = observer(({ model }: Props) => (
-  <Press disabled={!model.mayPublish} onPress={() => void model.onPublishPress()} style={styles.publish}>
+  <Press isFinal disabled={!model.mayPublish} onPress={() => void model.onPublishPress()} style={styles.publish}>
     <Text style={[styles.publishText, !model.mayPublish && styles.idle]}>{i('发布')}</Text>
   </Press>
 ))

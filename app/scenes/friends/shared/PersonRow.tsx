@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
 import { Color, Font } from '#/core/theme'
-import type { SeriesProps } from '#/platform/lastPress'
+import type { GuardProps } from '#/platform/lastPress'
 import { FactWords } from './FactWords'
 import type { Facts } from './facts'
 
@@ -35,7 +35,7 @@ export const PersonRow = ({ name, avatar, sex, remark, facts, onPress, children 
   </View>
 )
 
-interface ButtonProps extends SeriesProps {
+interface ButtonProps extends Pick<GuardProps, 'series'> {
   text: string
   /** Name of the row's person: distinguishes equal buttons for screen readers. */
   of: string | undefined

@@ -86,7 +86,12 @@ const Field = observer(({ writing }: Pick<Props, 'writing'>) => {
         <Press accessibilityLabel={i('表情')} onPress={writing.onEmojiPress} style={styles.emoji}>
           <Icon name="emoji" size={26} color={hasEmoji ? Color.primary : Color.textLight} />
         </Press>
-        <Press onPress={writing.send} disabled={!text.trim()} style={[styles.send, !text.trim() && styles.idle]}>
+        <Press
+          isFinal
+          onPress={writing.send}
+          disabled={!text.trim()}
+          style={[styles.send, !text.trim() && styles.idle]}
+        >
           <Text style={styles.sendText}>{i('发送')}</Text>
         </Press>
       </View>
