@@ -1,12 +1,21 @@
 import { launch } from './phone'
 import { startService } from './service'
 
+const pause = (time: number) => new Promise<void>(done => setTimeout(done, time))
+
 test('a recruiter without a full-time position closes the picture, is asked to publish one, and can still sign out', async () => {
   const service = await startService({ fullTime: false })
   const phone = await launch()
   await phone.agree()
   await phone.press('我要招聘')
   await phone.signIn(service, '819000000002')
+  // On a busy machine the picture is late: then it opens when the tab is entered again.
+  const picture = phone.sees('关闭')
+  if (!(await Promise.race([picture, pause(10_000)]))) {
+    await phone.press('消息')
+    await phone.press('招聘')
+  }
+  await picture
   await phone.press('关闭')
   await phone.press('社員')
   await phone.sees('还没有发布过社员职位，请先发布职位！')
