@@ -72,6 +72,7 @@ class FakeNim implements NimClient {
   static code = 302
   given: Given
   isSignedIn = false
+  isDestroyed = false
   connecting?: ReturnType<typeof setTimeout>
   private readonly inFlight = new Set<(code: string) => void>()
   constructor(given: Given) {
@@ -113,6 +114,8 @@ class FakeNim implements NimClient {
     done()
   }
   destroy({ done }: { done(): unknown }) {
+    if (this.isDestroyed) return
+    this.isDestroyed = true
     this.disconnect({ done })
     FakeNim.only = undefined
   }
@@ -126,7 +129,7 @@ class FakeNim implements NimClient {
     const timeout = setTimeout(() => fail('Error_Timeout'), 8_000)
     this.inFlight.add(fail)
     if (!this.isSignedIn) fail('Error_Connection_Socket_State_not_Match')
-    else if (text === service.rejects) fail(403)
+    else if (text === service.rejects) fail(7101)
     else if (!service.isAway) {
       const message = take(idClient, text)
       if (!service.isSilent) answer(null, message)
@@ -248,6 +251,13 @@ describe.each([
     expect(() => send('B')).toThrow()
     await pass(60_000)
     expect([service.signIns, arrived()]).toEqual([0, []])
+    // Two calls that were connecting at the sign-out both end the client.
+    client.destroy({})
+    const returned = await open()
+    returned.send('C')
+    await pass(1_000)
+    expect(arrived()).toEqual(['C'])
+    returned.client.destroy({})
   })
 })
 

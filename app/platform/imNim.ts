@@ -35,13 +35,14 @@ const asFunction = ({ debug, log, info, warn, error }: ImLog) =>
   Object.assign((...values: unknown[]) => log(...values), { debug, log, info, warn, error })
 
 const FIRST_RETRY_MS = 500
-const codeOf = (failure: unknown) => ((failure ?? {}) as { code?: unknown }).code
+const codeOf = (failure: unknown) =>
+  typeof failure === 'object' && failure && 'code' in failure ? failure.code : undefined
 /** True for a reply of the service: other errors have a text as their code, a browser's small number, or none. */
 const isReply = (failure: unknown) => Number(codeOf(failure)) >= 200
-/** True for a refusal: from 500 on, the fault is the service's. */
-const isRefusal = (failure: unknown) => isReply(failure) && Number(codeOf(failure)) < 500
+/** True for a refusal, for example 7101 from somebody who has blocked the sender: only 5xx are faults of the service. */
+const isRefusal = (failure: unknown) => isReply(failure) && Math.floor(Number(codeOf(failure)) / 100) !== 5
 /** True if the account has signed in on another phone, and may not be on both. */
-const isReplaced = (failure: unknown) => ['kicked', 417].includes(codeOf(failure) as string | number)
+const isReplaced = (failure: unknown) => codeOf(failure) === 'kicked' || codeOf(failure) === 417
 
 /**
  * An account's client of NIM. The SDK rejects requests at once while it is not signed in, and gives up after a sign-in
@@ -98,6 +99,8 @@ class Account implements ImInstance {
   }
 
   destroy() {
+    // The SDK would never confirm a second one.
+    if (this.isDestroyed) return
     this.isDestroyed = true
     accounts.delete(this.options.account)
     clearTimeout(this.retry)
@@ -137,7 +140,10 @@ class Account implements ImInstance {
       return done(error, result)
     }
     const answer: ImDone<Result> = (failure, result) => {
-      if (!this.waiting.has(request)) return !failure && result && !this.isDestroyed && late(result)
+      if (!this.waiting.has(request)) {
+        if (!failure && result && !this.isDestroyed) late(result)
+        return
+      }
       if (!failure) return end(null, result)
       if (isReply(failure)) return end(isRefusal(failure) ? new ImRefusal(String(failure)) : failure)
       if (!this.isSignedIn) return
