@@ -1,3 +1,4 @@
+import { AppState } from 'react-native'
 import type { ImReply, ImRequest } from '#contract'
 import type { ImDone, ImMessage, ImOptions } from './im'
 import { localIm } from './imLocal'
@@ -9,6 +10,7 @@ jest.mock('./imSdk')
 jest.mock('./device', () => ({ device: { uniqueId: async () => 'phone' } }))
 
 const { stringify } = JSON
+const listeners = jest.mocked(AppState.addEventListener).mock.calls.map(([, listener]) => listener)
 
 /** The messaging service, as both clients reach it. */
 const service = {
@@ -21,6 +23,8 @@ const service = {
   taken: new Map<string, string>(),
   /** Ends all connections. */
   cut: () => {},
+  /** Nothing passes through the connection any more. */
+  freeze: () => {},
 }
 const take = (idClient: string, text: string): ImMessage => {
   service.taken.set(idClient, text)
@@ -31,11 +35,15 @@ const take = (idClient: string, text: string): ImMessage => {
 class FakeSocket {
   static OPEN = 1
   readyState = 0
+  isDead = false
   onopen = () => {}
   onclose = () => {}
   onmessage = (_event: { data: string }) => {}
   constructor() {
     service.cut = () => this.onclose()
+    service.freeze = () => {
+      this.isDead = true
+    }
     setTimeout(() => {
       this.readyState = service.isAway ? 3 : 1
       if (service.isAway) this.onclose()
@@ -45,7 +53,7 @@ class FakeSocket {
   close() {}
   send = (text: string) => {
     const request: ImRequest = JSON.parse(text)
-    const reply = service.isAway ? undefined : this.replyTo(request)
+    const reply = service.isAway || this.isDead ? undefined : this.replyTo(request)
     if (!reply || (service.isSilent && request.kind === 'send')) return
     setTimeout(() => this.onmessage({ data: stringify(reply) }), 50)
   }
@@ -72,6 +80,7 @@ class FakeNim implements NimClient {
   static code = 302
   given: Given
   isSignedIn = false
+  isDead = false
   isDestroyed = false
   connecting?: ReturnType<typeof setTimeout>
   private readonly inFlight = new Set<(code: string) => void>()
@@ -88,12 +97,16 @@ class FakeNim implements NimClient {
   connect() {
     if (this.isSignedIn || this.connecting) return
     service.cut = () => this.lose()
+    service.freeze = () => {
+      this.isDead = true
+    }
     this.connecting = setTimeout(() => {
       this.connecting = undefined
       if (service.isAway) return this.lose()
       service.signIns++
       if (this.given.token !== service.token) return this.given.ondisconnect(failure(FakeNim.code))
       this.isSignedIn = true
+      this.isDead = false
       this.given.onconnect()
     }, 100)
   }
@@ -137,6 +150,10 @@ class FakeNim implements NimClient {
     return { idClient }
   }
   getHistoryMsgs() {}
+  getServerTime({ done }: Parameters<NimClient['getServerTime']>[0]) {
+    if (this.isDead) setTimeout(() => done(failure('Error_Timeout')), 8_000)
+    else done(null, 1)
+  }
 }
 
 const { debug, log, info, warn, error } = { debug() {}, log() {}, info() {}, warn() {}, error: jest.fn() }
@@ -240,6 +257,20 @@ describe.each([
     await open('new')
     await pass(1_000)
     expect([waiting.mock.calls, arrived()]).toEqual([[sent('A')], ['A']])
+    client.destroy({})
+  })
+
+  test('a connection that died in the background is replaced soon after the return', async () => {
+    const { client } = await open()
+    await pass(1_000)
+    const back = async () => {
+      for (const listener of listeners) listener('active')
+      await pass(10_000)
+      return service.signIns
+    }
+    expect(await back()).toBe(1)
+    service.freeze()
+    expect(await back()).toBe(2)
     client.destroy({})
   })
 

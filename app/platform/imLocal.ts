@@ -2,9 +2,14 @@ import { settings } from '#/settings'
 import type { ImReply, ImRequest, WireMessage } from '#contract'
 import { device } from './device'
 import type { ImInstance, ImMessage, ImOptions, ImService } from './im'
-import { ImRefusal, LONGEST_RETRY_MS, LONGEST_RETRY_WAITING_MS, REQUEST_TIMEOUT_MS, UnconfirmedIds } from './imRequests'
-import { network } from './network'
-import { phone } from './phone'
+import {
+  ImRefusal,
+  LONGEST_RETRY_MS,
+  LONGEST_RETRY_WAITING_MS,
+  onReturn,
+  REQUEST_TIMEOUT_MS,
+  UnconfirmedIds,
+} from './imRequests'
 
 const FIRST_RETRY_MS = 500
 const HEARTBEAT_MS = 20_000
@@ -24,18 +29,6 @@ interface Waiting {
 type Missed = Pick<Extract<ImReply, { kind: 'welcome' }>, 'missed' | 'hasMore'>
 
 const newId = () => Array.from({ length: 32 }, () => Math.floor(Math.random() * 16).toString(16)).join('')
-
-/** Shared by all accounts, which wait for the network. */
-let hasNetwork = true
-network.onChange(isThere => {
-  const isBack = isThere && !hasNetwork
-  hasNetwork = isThere
-  if (isBack) reconnect()
-})
-const reconnect = () => {
-  for (const account of accounts.values()) account.reconnect()
-}
-phone.onActivity(state => state === 'active' && reconnect())
 
 /** An account's client of the local messaging service. Reconnects until it is destroyed. */
 class Account implements ImInstance {
@@ -303,6 +296,9 @@ class Account implements ImInstance {
 }
 
 const accounts = new Map<string, Account>()
+onReturn(() => {
+  for (const account of accounts.values()) account.reconnect()
+})
 
 export const localIm: ImService = {
   async getInstance(options) {

@@ -1,5 +1,12 @@
 import type { ImDone, ImInstance, ImLog, ImMessage, ImOptions, ImService } from './im'
-import { ImRefusal, LONGEST_RETRY_MS, LONGEST_RETRY_WAITING_MS, REQUEST_TIMEOUT_MS, UnconfirmedIds } from './imRequests'
+import {
+  ImRefusal,
+  LONGEST_RETRY_MS,
+  LONGEST_RETRY_WAITING_MS,
+  onReturn,
+  REQUEST_TIMEOUT_MS,
+  UnconfirmedIds,
+} from './imRequests'
 import { loadSdk } from './imSdk'
 
 type NimOptions = Omit<ImOptions, 'ondisconnect'> & {
@@ -22,6 +29,7 @@ export interface NimClient {
   destroy(options: { done(): unknown }): unknown
   sendText(message: Parameters<ImInstance['sendText']>[0] & Partial<NimRetry>): { idClient: string }
   getHistoryMsgs: ImInstance['getHistoryMsgs']
+  getServerTime(options: { done: ImDone<number> }): unknown
 }
 
 /** Used methods of the NIM SDK. */
@@ -96,6 +104,12 @@ class Account implements ImInstance {
       return asked.done(error, result)
     }
     this.request(answer => this.client.getHistoryMsgs({ ...asked, done: answer }), done)
+  }
+
+  /** Any request without an answer ends a dead connection: the SDK's heartbeat would take up to 40 seconds. */
+  check() {
+    const ask = (done: ImDone<number>) => this.client.getServerTime({ done })
+    if (this.isSignedIn) this.request(ask, () => {})
   }
 
   destroy() {
@@ -197,6 +211,9 @@ class Account implements ImInstance {
 }
 
 const accounts = new Map<string, Account>()
+onReturn(() => {
+  for (const account of accounts.values()) account.check()
+})
 /** Resolves when the last client has been destroyed. */
 let ending: Promise<void> = Promise.resolve()
 

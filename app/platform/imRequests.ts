@@ -1,4 +1,6 @@
 import type { ImMessage } from './im'
+import { network } from './network'
+import { phone } from './phone'
 
 /** Timeout of a request over all connections. */
 export const REQUEST_TIMEOUT_MS = 15_000
@@ -38,4 +40,15 @@ export class UnconfirmedIds {
   confirm(message: ImMessage) {
     if (this.ids.get(keyOf(message)) === message.idClient) this.take(message)
   }
+}
+
+/** Calls back when the phone is online or in the foreground again: connections may have died unnoticed. */
+export const onReturn = (listener: () => unknown) => {
+  let hasNetwork = true
+  network.onChange(isThere => {
+    const isBack = isThere && !hasNetwork
+    hasNetwork = isThere
+    if (isBack) listener()
+  })
+  phone.onActivity(state => state === 'active' && listener())
 }
