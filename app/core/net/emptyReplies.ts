@@ -32,6 +32,9 @@ const plainReplies: { [C in PlainCall]: Api[C]['out'] } = {
   'POST /api/user/rgisterForC': '',
 }
 
+/** Serves as an empty record and as an empty page: `items` can be read, but is neither copied nor sent. */
+const emptyRecord = () => Object.defineProperty({}, 'items', { value: [] })
+
 /** The reply of a server that has nothing to say: many send null or no `data`. */
 export const emptyReplyTo = (call: string): unknown =>
-  Object.hasOwn(plainReplies, call) ? plainReplies[call as PlainCall] : {}
+  Object.hasOwn(plainReplies, call) ? plainReplies[call as PlainCall] : emptyRecord()

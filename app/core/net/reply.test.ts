@@ -15,6 +15,11 @@ test.each([
   for (const body of ['{"data":null}', '{}', 'null']) expect(await dataOf(reply(body), call)).toEqual(empty)
 })
 
+test('a list without data is an empty page, which leaves no trace in a record', async () => {
+  const page = await dataOf<{ items: unknown[] }>(reply('{"data":null}'), 'GET /api/hope/list')
+  expect([page.items, { ...page }]).toStrictEqual([[], {}])
+})
+
 test('null counts as missing, unless it means something', async () => {
   const user = { firstJob: null, avatar: null, setting: { sound: true, disturb: null, message: null } }
   const page = { items: null, totalItems: 0, options: null }

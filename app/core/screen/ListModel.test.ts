@@ -116,6 +116,19 @@ test.each<[string, string[][], number]>([
   expect([asked, list.items.length]).toEqual([requests, new Set(pages.flat().filter(id => id < 'd')).size])
 })
 
+test('a search in several parts goes on after one without matches', async () => {
+  const parts = [[], ['a'], [], ['b']]
+  let asked = 0
+  const list = listModel({
+    limit: 1,
+    fetch: async () => ({ items: parts[asked++] ?? [], totalItems: 4, fetchSkip: {} }),
+    row: id => ({ id }),
+  })
+  await list.refresh()
+  await list.more()
+  expect([asked, list.items.length, list.hasMore]).toEqual([4, 2, false])
+})
+
 test('a position whose recruiter has left goes with the first press', async () => {
   server.answers = { '/api/position/get': { valid: 0 } }
   const { list, ids } = make(3)
