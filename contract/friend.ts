@@ -88,7 +88,7 @@ export interface FriendApi {
     {
       items: FriendSection[]
       /** Titles of the sections. */
-      letter: string[]
+      letter?: string[]
       /** Number of pending requests. */
       applyCount: number
       care: number
@@ -99,7 +99,7 @@ export interface FriendApi {
   /** Own data that can be matched with others. */
   'GET /api/friends/userData': Endpoint<
     object,
-    { applyCount: number; school: string; hometown: string; place: string[]; position: string[] }
+    { applyCount: number; school?: string; hometown?: string; place?: string[]; position?: string[] }
   >
   'POST /api/friends/userListData': Endpoint<
     { condition: PeopleCondition } & Page,

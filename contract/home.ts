@@ -46,12 +46,12 @@ export type ItCaseItem = ItCasePosition &
   Partial<Pick<PositionItem, 'companyName' | 'companyStatus' | 'bossAvatar' | 'bossName'>>
 
 interface Banners {
-  oneBannerList: Partial<BannerRecord>[]
-  twoBannerList: Partial<BannerRecord>[]
+  oneBannerList?: Partial<BannerRecord>[]
+  twoBannerList?: Partial<BannerRecord>[]
   /** Total number of positions. */
   totalItems: number
 }
-type HotPositions = Endpoint<Page, Banners & { positionData: PositionItem[] }>
+type HotPositions = Endpoint<Page, Banners & { positionData?: PositionItem[] }>
 
 /** Filter of the list behind a group: the one of the job-hunt tab, and the group's categories. */
 export type GroupCondition = {
@@ -78,14 +78,14 @@ export interface HomeApi extends ResourceApi<'positionGroup', PositionGroupRecor
   >
   'GET /api/homepage/employeeList': HotPositions
   'GET /api/homepage/arbeitList': HotPositions
-  'GET /api/homepage/itcaseList': Endpoint<Page, Banners & { items: { itcasePosition: ItCaseItem[] }[] }>
+  'GET /api/homepage/itcaseList': Endpoint<Page, Banners & { items: { itcasePosition?: ItCaseItem[] }[] }>
   /** Companies that hire for this kind of work: hot ones, those of the month, and the newest. */
   'GET /api/homepage/info': Endpoint<
     { condition: { type: PositionType } } & Page,
     {
-      companyData: CompanyItem[]
-      monthCompanyData: CompanyItem[]
-      latestCompanyData: CompanyItem[]
+      companyData?: CompanyItem[]
+      monthCompanyData?: CompanyItem[]
+      latestCompanyData?: CompanyItem[]
       latestCompanyDataCount: number
     }
   >

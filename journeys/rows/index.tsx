@@ -71,7 +71,7 @@ const Home = ({ cookie, csrf }: { cookie: string; csrf: string | null }) => {
     net.init(cookie, csrf)
     void net
       .get('/api/homepage/employeeList', { skip: 0, limit: 5 }, false)
-      .then(({ positionData }) => setRows(positionData.map(item => positionInRow(item, ''))))
+      .then(({ positionData = [] }) => setRows(positionData.map(item => positionInRow(item, ''))))
   }, [cookie, csrf])
   return <Plain rows={rows} />
 }

@@ -155,7 +155,7 @@ test('a person changes only their own following, whatever the screen knew', asyn
 test('people are found by what they share; friends, oneself and those who keep away are not among them', async () => {
   const { store } = world.service
   const own = await world.seeker.get('/api/friends/userData', {})
-  assert.ok(own.applyCount > 0 && own.school && own.hometown && own.place.length && own.position.length)
+  assert.ok(own.applyCount > 0 && own.school && own.hometown && own.place?.length && own.position?.length)
   const none = { position: [], place: [], school: '', hometown: '', sex: '' as const }
   const find = async (condition: object) =>
     world.seeker.post('/api/friends/userListData', { condition: { ...none, ...condition }, limit: 20 })
@@ -173,7 +173,7 @@ test('people are found by what they share; friends, oneself and those who keep a
       shared,
     )
   }
-  assert.equal((await find({ position: own.position[0] })).totalItems > 0, true, 'one key serves as a list does')
+  assert.equal((await find({ position: own.position?.[0] })).totalItems > 0, true, 'one key serves as a list does')
   assert.equal((await find({})).totalItems, 0)
   const women = await find({ place: own.place, sex: 'F' })
   const [first] = women.items

@@ -35,7 +35,7 @@ test('a page of the service is opened by its whole address', async () => {
 test('what fits the person comes first; a guest sees positions of each kind as well', async () => {
   const { service, seeker } = world
   const wishes = service.store.all('hope', ({ user }) => user === seekerId).map(({ position }) => position)
-  const { positionData, totalItems } = await seeker.get('/api/homepage/employeeList', first)
+  const { positionData = [], totalItems } = await seeker.get('/api/homepage/employeeList', first)
   assert.ok(totalItems > 5 && positionData.length === 5)
   assert.ok(positionData.every(({ positionType, companyName }) => wishes.includes(positionType) && companyName))
 
@@ -48,19 +48,19 @@ test('what fits the person comes first; a guest sees positions of each kind as w
   const guest = new TestClient(service)
   const hourly = await guest.get('/api/homepage/arbeitList', first)
   const cases = await guest.get('/api/homepage/itcaseList', first)
-  assert.deepEqual([hourly.positionData.length, cases.items.length], [5, 5])
+  assert.deepEqual([hourly.positionData?.length, cases.items.length], [5, 5])
   const itCondition = { type: '2', toPersonal: true, sort: 'time' }
   const allCases = { condition: itCondition, sort: 'time', searchType: 'homepagePosition', limit: 5 } as const
   const { items: moreCases } = await guest.get('/api/position/itRecommendList', allCases as never)
   assert.deepEqual(
     moreCases.map(({ _id }) => _id),
-    cases.items.map(({ itcasePosition: [one] }) => one?._id),
+    cases.items.map(({ itcasePosition: [one] = [] }) => one?._id),
   )
-  assert.ok(cases.items.every(({ itcasePosition: [one] }) => one?.bossName && one.companyName))
+  assert.ok(cases.items.every(({ itcasePosition: [one] = [] }) => one?.bossName && one.companyName))
   const forPartners = { type: '2', status: '0', invalidTime: '2099', to: { business: true, personal: false } } as const
   service.store.add('position', forPartners)
   const all = await guest.get('/api/homepage/itcaseList', { skip: 0, limit: 500 })
-  assert.ok(all.items.every(({ itcasePosition: [one] }) => one?.to.personal))
+  assert.ok(all.items.every(({ itcasePosition: [one] = [] }) => one?.to.personal))
 })
 
 test('the first part that a profile lacks is asked for, and nothing of a guest', async () => {

@@ -14,7 +14,7 @@ import { openFriendChat } from '../shared/openFriendChat'
 
 /** Common data by which people are found: industry, places, school or home town. */
 export type Match = 'position' | 'place' | 'school' | 'hometown'
-type Own = Pick<PeopleCondition, Match>
+type Own = Partial<Pick<PeopleCondition, Match>>
 type Found = FoundPerson & { facts: Facts }
 export type Sex = 'M' | 'F' | 'all'
 
@@ -58,7 +58,7 @@ export class MakeFriendsModel implements ScreenModel {
 
   /** True if the user lacks the data for the selected match. */
   get lacks() {
-    return this.userData !== undefined && !this.userData[this.filterKind].length
+    return this.userData !== undefined && !this.userData[this.filterKind]?.length
   }
 
   open() {
@@ -101,7 +101,7 @@ export class MakeFriendsModel implements ScreenModel {
     if (chosen) this.area = chosen.area ?? ''
   }
 
-  private know(own: Partial<Own>) {
+  private know(own: Own) {
     if (this.userData) this.userData = { ...this.userData, ...own }
   }
 

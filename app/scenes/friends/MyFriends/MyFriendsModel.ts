@@ -27,7 +27,13 @@ export class MyFriendsModel implements ScreenModel {
     },
     row: line => line,
     keyExtractor: line => (typeof line === 'string' ? line : line._id),
-    taken: ({ rest }) => Object.assign(this, rest),
+    taken: ({ rest: { letter = [], applyCount, care, fans, friendCount } }) => {
+      this.letter = letter
+      this.applyCount = applyCount
+      this.care = care
+      this.fans = fans
+      this.friendCount = friendCount
+    },
   })
   readonly events = { reloadMyFriends: () => void this.items.renew() }
 

@@ -3,6 +3,7 @@ import { fittingSize } from '#/components/Chip/fittingSize'
 import { CompanyLogo } from '#/components/JobhuntListItems/CompanyRow'
 import { Press } from '#/components/Press/Press'
 import { Color, fontScale, fontScaleV2, usePageSize } from '#/core/theme'
+import { briefName } from '#/data/companyName'
 import type { CompanyItem } from '#contract'
 
 interface Props {
@@ -15,16 +16,16 @@ export const CompanyCells = ({ data, onPress }: Props) => {
   const width = (usePageSize().width - 10) / 3
   return (
     <View style={styles.cells}>
-      {data.map(({ _id, logo, shortName }) => (
-        <Press key={_id} onPress={() => onPress(_id)} style={[styles.cell, { width }]}>
+      {data.map(company => (
+        <Press key={company._id} onPress={() => onPress(company._id)} style={[styles.cell, { width }]}>
           <View style={styles.logo}>
-            <CompanyLogo id={logo} size={90} />
+            <CompanyLogo id={company.logo} size={90} />
           </View>
           <Text
             numberOfLines={1}
-            style={[styles.name, fontScaleV2(Math.max(11, fittingSize(shortName, width - 4, 1, 13)))]}
+            style={[styles.name, fontScaleV2(Math.max(11, fittingSize(briefName(company), width - 4, 1, 13)))]}
           >
-            {shortName}
+            {briefName(company)}
           </Text>
         </Press>
       ))}

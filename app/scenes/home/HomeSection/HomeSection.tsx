@@ -20,7 +20,7 @@ interface Props {
   model: HomeSectionModel
 }
 
-const Strip = ({ data }: { data: readonly Partial<BannerRecord>[] }) => {
+const Strip = ({ data = [] }: { data?: readonly Partial<BannerRecord>[] }) => {
   const { width } = usePageSize()
   if (!data.length) return null
   return (
@@ -58,7 +58,7 @@ const Hot = observer(({ model }: Props) => {
   const { hot, words } = model
   if (!hot.isSettled) return [0, 1, 2].map(at => <Blank key={at} width="auto" height={112} style={styles.blank} />)
   if (!hot.value) return null
-  const { oneBannerList, twoBannerList, totalItems, positionData, cases } = hot.value
+  const { oneBannerList, twoBannerList, totalItems, positionData = [], cases } = hot.value
   const more = { text: words.more, below: words.all, onPress: model.onMorePress }
   return (
     <>
@@ -76,7 +76,7 @@ const Hot = observer(({ model }: Props) => {
 const Companies = observer(({ model }: Props) => {
   const { words, companies, onCompanyPress } = model
   if (!companies.value) return null
-  const { companyData, monthCompanyData, latestCompanyData, latestCompanyDataCount } = companies.value
+  const { companyData = [], monthCompanyData = [], latestCompanyData = [], latestCompanyDataCount } = companies.value
   const more = { text: words.more, below: words.all, onPress: model.onMoreCompaniesPress }
   return (
     <>
