@@ -29,7 +29,7 @@ const has = (record: object, field = '') =>
 
 const isMet = ({ toPage, table, field }: PageRequirement, { user, resume, hope }: Profile) => {
   if (toPage === 'resume') {
-    if (field === 'firstJob') return user.firstJob !== null
+    if (field === 'firstJob') return typeof user.firstJob === 'string'
     // People who have never worked have no experience to enter.
     if (table === 'resume') return has(resume, field) || (field === 'experience' && user.firstJob === '')
     return table !== 'hope' || has(hope, field)
