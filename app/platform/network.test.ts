@@ -60,7 +60,9 @@ test.each([
   tell(online)
   await ask()
   expect(server.asked).toContain('GET /api/version/get')
-  expect(heard).toEqual(Array(4).fill([false, true]))
+  // Requests, lists, the home page and the chat's clients: none may silence another.
+  expect(heard.length).toBeGreaterThan(3)
+  expect(heard).toEqual(heard.map(() => [false, true]))
   expect(reachabilityCheck).not.toHaveBeenCalled()
 })
 
