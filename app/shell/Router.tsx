@@ -9,10 +9,11 @@ import { createStack, NavigationContainer } from '#/platform/navigators'
 import { os } from '#/platform/os'
 import { phone } from '#/platform/phone'
 import { scenes } from '#/scenes/scenes'
+import { pageContent } from './firstContent'
 import { sceneScreen } from './sceneScreens'
 import { groupScreens } from './TabGroup'
 
-const Stack = createStack()
+const Stack = createStack(pageContent)
 
 const stackKeys = (Object.keys(scenes) as SceneKey[]).filter(key => !groupOf(key))
 

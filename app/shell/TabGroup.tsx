@@ -5,10 +5,11 @@ import { mountedScreens } from '#/core/screen/mountedScreens'
 import { afterFirstPaint, contentPainted, idle } from '#/core/utils/startPhases'
 import { createTabs } from '#/platform/navigators'
 import { scenes } from '#/scenes/scenes'
+import { tabContent } from './firstContent'
 import { sceneScreen } from './sceneScreens'
 import { TabBar } from './TabBar'
 
-const Tabs = createTabs()
+const Tabs = createTabs(tabContent)
 
 /** Pages of the rows on the first tab: mostly the first press after a start. */
 const behindRows = { personGroup: 'jobSummary', corpGroup: 'corpPersonV2' } as const

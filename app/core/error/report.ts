@@ -1,9 +1,7 @@
-import { delay } from 'es-toolkit/promise/delay'
 import { offerSettings } from '#/core/feedback/offerSettings'
 import { ToastService } from '#/core/feedback/Toast'
 import { Log } from '#/core/log/Log'
 import { openForResult, signInForm } from '#/core/router/openForResult'
-import { preload } from '#/core/router/preload'
 import { router } from '#/core/router/router'
 import { isSignInForm, isSignInStep } from '#/core/router/signInScenes'
 import { isSessionRefused, session } from '#/core/state/session'
@@ -38,8 +36,6 @@ const isSigningIn = () => {
   return form >= 0 && names.slice(form + 1).every(name => session.cookie && isSignInStep(name))
 }
 
-/** Maximum time for the form's code. */
-const CODE_MS = 1000
 /** Time that the screen below the sign-in form needs to reload. */
 const RELOAD_MS = 2000
 
@@ -47,13 +43,11 @@ const RELOAD_MS = 2000
  * Opens the sign-in after a 401. Several requests may fail at once, but only one form opens, and none during a sign-in.
  * Requests sent before the form was closed, or right after, do not open it again.
  */
-const signIn = async ({ asked = performance.now() }: Failure) => {
+const signIn = ({ asked = performance.now() }: Failure) => {
   isSessionRefused.set(true)
   if (isSigningIn()) return
   if (asked < signInForm.closedAt + RELOAD_MS) return pleaseSignIn()
-  // In a browser the form's code may be late: an empty page would flash.
-  await Promise.race([preload.scene('signIn').catch(Log.error), delay(CODE_MS)])
-  if (!isSigningIn()) void openForResult('signIn')
+  void openForResult('signIn')
 }
 
 const pleaseSignIn = () => ToastService.show(i(notSignedIn))

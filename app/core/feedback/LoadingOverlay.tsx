@@ -47,12 +47,6 @@ class Overlay {
     this.isLingering = false
   }
 
-  /** Called when a new page answers the user: the next wait begins anew. A sign that could be seen stays, or it would blink. */
-  answer() {
-    this.isLingering = false
-    if (this.waited() < LONG_WAIT_MS) this.until = 0
-  }
-
   /** Milliseconds of the present wait, or of one that has just ended. */
   waited() {
     const now = Date.now()
@@ -71,6 +65,5 @@ export const LoadingOverlay = Object.assign(Shown, {
   show: overlay.show,
   hide: overlay.hide,
   isShown: () => overlay.visible,
-  answer: overlay.answer,
   waited: () => overlay.waited(),
 })

@@ -22,7 +22,7 @@ test('the overlay hides itself, counted from the last time it was shown', async 
   expect(isShown('loading')).toBe(false)
 })
 
-test('a wait shows after half a second, also if it consists of several; a new page begins anew', async () => {
+test('a wait shows after half a second, also if it consists of several', async () => {
   await render(<LoadingOverlay />)
   const isSeen = () => screen.queryByLabelText('加载中') !== null
   const again = () => {
@@ -35,7 +35,6 @@ test('a wait shows after half a second, also if it consists of several; a new pa
   expect(isSeen()).toBe(false)
   await pass(0.1)
   expect(isSeen()).toBe(true)
-  await act(() => LoadingOverlay.answer())
   await act(again)
   expect(isSeen()).toBe(true)
   // Two requests at once end one after the other.
@@ -43,16 +42,6 @@ test('a wait shows after half a second, also if it consists of several; a new pa
   await act(LoadingOverlay.hide)
   await pass(1)
   expect(isShown('loading')).toBe(false)
-
-  await act(() => LoadingOverlay.show())
-  await pass(0.4)
-  await act(() => {
-    LoadingOverlay.hide()
-    LoadingOverlay.answer()
-  })
-  await act(() => LoadingOverlay.show())
-  await pass(0.4)
-  expect(isSeen()).toBe(false)
 })
 
 test('a toast goes after its time, and a new one takes its place', async () => {

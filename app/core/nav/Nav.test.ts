@@ -1,4 +1,3 @@
-import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { places } from '#/core/router/places'
 import { preload } from '#/core/router/preload'
 import { router } from '#/core/router/router'
@@ -199,26 +198,4 @@ test('a page loads while the server is asked whether it may open', async () => {
   answer.resolve({})
   await outcome(Promise.resolve())
   expect(names()).toEqual(['personGroup', 'jobSummary'])
-})
-
-test.each([
-  ['comes', [], ['personGroup', 'region']],
-  ['comes after the user has gone elsewhere', ['line'], ['personGroup', 'line']],
-] as const)('a page whose code %s opens then, and not before', async (_, meanwhile, stack) => {
-  const code = Promise.withResolvers<void>()
-  jest.spyOn(preload, 'scene').mockReturnValueOnce(code.promise)
-  const going = Nav.go('region')
-  await jest.advanceTimersByTimeAsync(1000)
-  expect([names(), LoadingOverlay.isShown()]).toEqual([['personGroup'], true])
-  for (const scene of meanwhile) router.open(scene, {} as never)
-  code.resolve()
-  await outcome(going)
-  expect([names(), LoadingOverlay.isShown()]).toEqual([stack, false])
-})
-
-test('a page whose code hangs opens all the same, with a way back', async () => {
-  jest.spyOn(preload, 'scene').mockReturnValueOnce(new Promise(() => {}))
-  void Nav.go('region')
-  await jest.advanceTimersByTimeAsync(3000)
-  expect(names()).toEqual(['personGroup', 'region'])
 })

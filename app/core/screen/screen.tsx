@@ -7,6 +7,7 @@ import type { LeaveGuard } from '#/core/nav/leaveGuard'
 import { places } from '#/core/router/places'
 import { i, log, statis } from '#/core/ServiceHub'
 import { session } from '#/core/state/session'
+import { screenAwaits } from '#/core/utils/startPhases'
 import { type Handlers, subscribe } from './events'
 import { LeaveContext } from './LeaveContext'
 import { mountedScreens } from './mountedScreens'
@@ -15,8 +16,8 @@ import { SceneContext } from './SceneContext'
 
 /** Optional lifecycle methods and properties of a screen's model. */
 export interface ScreenModel {
-  /** Called when the screen has mounted. */
-  open?(): void
+  /** Called when the screen has mounted. It may return a promise for the first content: the former page stays until then. */
+  open?(): unknown
   /** Called when the screen unmounts. */
   close?(): void
   /** Called when the tab is shown again: `isEntered` after another tab, otherwise after a screen above it. */
@@ -120,7 +121,8 @@ const make = <Params extends object, Model extends object>(
       const leave = enter(scene, model)
       statis.setPageStart(title)
       const endNote = note(parts.noted, params)
-      model.open?.()
+      const content = model.open?.()
+      if (content instanceof Promise) screenAwaits(content)
       const isFilledIn = model.exit || model.isForm
       const dropRest = isFilledIn && restorableForms.restore(session.owner, { scene, params, model })
       return () => {

@@ -7,6 +7,7 @@ import { listModel } from '#/core/screen/ListModel'
 import type { ScreenModel } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
 import { preventDoubleTap } from '#/core/tool'
+import { screenAwaits } from '#/core/utils/startPhases'
 import type { FoundPerson, PeopleCondition } from '#contract'
 import { type Facts, factsOf } from '../shared/facts'
 import { befriend } from '../shared/friendship'
@@ -63,7 +64,7 @@ export class MakeFriendsModel implements ScreenModel {
 
   open() {
     statis.setPoint('Sex', { type: '5', class: 'C', mode: appModel.user.sex ?? '' })
-    void this.initData()
+    screenAwaits(this.initData())
   }
 
   initData = async () => {

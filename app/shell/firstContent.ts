@@ -1,0 +1,23 @@
+import { delay } from 'es-toolkit/promise/delay'
+import { observable } from 'mobx'
+import { LONG_WAIT_MS } from '#/core/feedback/useLongWait'
+import { router } from '#/core/router/router'
+import { contentPainted } from '#/core/utils/startPhases'
+
+/** Maximum time that the former page stays: after it the new one shows without content, but with a back button. */
+const PAGE_TIMEOUT_MS = 1000
+
+export const shownPage = () => router.routes().at(-1)?.key
+
+/** Key of an opened page that still waits for its first content, behind the former page. */
+export const comingPage = observable.box<string | undefined>()
+
+export const pageContent = async () => {
+  const page = shownPage()
+  comingPage.set(page)
+  await Promise.race([contentPainted(), delay(PAGE_TIMEOUT_MS)])
+  if (comingPage.get() === page) comingPage.set(undefined)
+}
+
+/** Tabs wait without a sign, so that the next one can be pressed. */
+export const tabContent = () => Promise.race([contentPainted(), delay(LONG_WAIT_MS)])
