@@ -1,5 +1,10 @@
 import { StyleSheet } from 'react-native'
 
+/** Begins so faintly that a sign is not noticed if its wait ends right after it has come. */
 export const { fadeIn } = StyleSheet.create({
-  fadeIn: { animationKeyframes: { from: { opacity: 0 } }, animationDuration: '400ms' } as object,
+  fadeIn: {
+    animationKeyframes: { from: { opacity: 0 } },
+    animationDuration: '400ms',
+    animationTimingFunction: 'ease-in',
+  } as object,
 })

@@ -21,7 +21,7 @@ export const NewScreenShield = observer(() => {
   if (isReady && !isComing) return null
   return (
     <View {...logsEarlyPress} style={styles.over}>
-      {isComing && !LoadingOverlay.isShown() && <LoadingView waited={LoadingOverlay.waited()} isOver />}
+      {isComing && <LoadingView waited={LoadingOverlay.waited()} isOver />}
     </View>
   )
 })

@@ -8,6 +8,7 @@ import { afterFirstPaint, firstScreenDrawn } from '#/core/utils/startPhases'
 import { loadOtherLetters } from '#/platform/fonts'
 import { ActionSheets } from './ActionSheets'
 import { Dialog } from './Dialog'
+import { comingPage } from './firstContent'
 import { NewScreenShield } from './NewScreenShield'
 import { ReducedMotion } from './ReducedMotion'
 
@@ -34,8 +35,8 @@ export const Overlays = observer(() => {
           <Toasts />
         </>
       )}
-      {/* The first press may already have to wait. */}
-      {isStarted && <LoadingOverlay />}
+      {/* The first press may already have to wait. A page that is coming has a sign of its own. */}
+      {isStarted && !comingPage.get() && <LoadingOverlay />}
       {isDue && (
         <>
           <Dialog />
