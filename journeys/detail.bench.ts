@@ -31,7 +31,10 @@ const reportTexts = ({ texts, report }: { texts: readonly string[]; report: stri
   const look = () => {
     const path = `//*[@id="root"]//text()[contains(., "${left[0]}")]/..`
     const found = document.evaluate(path, document, null, XPathResult.FIRST_ORDERED_NODE_TYPE).singleNodeValue
-    if (!(found instanceof Element)) return void requestAnimationFrame(look)
+    // A new page is transparent until it has its content.
+    if (!(found instanceof Element && found.checkVisibility({ opacityProperty: true }))) {
+      return void requestAnimationFrame(look)
+    }
     const { x, y, width, height } = found.getBoundingClientRect()
     // The message arrives when this frame is painted.
     const { port1, port2 } = new MessageChannel()
