@@ -43,6 +43,8 @@ journey('a seeker notes who a recruiter is and follows them; a failed save turns
   equal(await page.getByTestId('sheet').getByRole('button').count(), 11)
   await page.getByText('プライバシー侵害').click()
   await page.getByText('報告成功').waitFor()
+  // While the sheet slides down, "back" would still concern it.
+  await page.getByTestId('sheet').waitFor({ state: 'hidden' })
   partialDeepStrictEqual(service.store.all('inform', ({ user }) => user === me).at(-1), { boss: to, content: '0004' })
 
   await page.goBack()
