@@ -98,6 +98,7 @@ const useSwipe = (model: ScreenModel) => {
 const make = <Params extends object, Model extends object>(
   parts: Options<Params, Model>,
   enter: (scene: string, model: ScreenModel) => () => void,
+  awaitContent: (content: Promise<unknown>) => void = () => {},
 ): ComponentType<Params> => {
   const Drawn = observer((props: { model: Model; params: Params }) => {
     log.debug(`${parts.name}#render`)
@@ -122,7 +123,7 @@ const make = <Params extends object, Model extends object>(
       statis.setPageStart(title)
       const endNote = note(parts.noted, params)
       const content = model.open?.()
-      if (content instanceof Promise) screenAwaits(content)
+      if (content instanceof Promise) awaitContent(content)
       const isFilledIn = model.exit || model.isForm
       const dropRest = isFilledIn && restorableForms.restore(session.owner, { scene, params, model })
       return () => {
@@ -145,8 +146,11 @@ const make = <Params extends object, Model extends object>(
 
 /** Creates a screen. Its model lives as long as it is mounted; the view observes it. */
 export const screen = <Params extends object, Model extends object>(parts: Options<Params, Model>) =>
-  make(parts, mountedScreens.add)
+  make(parts, mountedScreens.add, screenAwaits)
 
-/** Creates a part of a screen with a model of its own, such as a list in a tab; the tab bar only knows the screen. */
+/**
+ * Creates a part of a screen with a model of its own, such as a list in a tab; the tab bar only knows the screen. Nothing
+ * waits for its `open`, as that of a help button would delay the page.
+ */
 export const screenPart = <Params extends object, Model extends object>(parts: Options<Params, Model>) =>
   make(parts, () => () => {})
