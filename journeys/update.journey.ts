@@ -26,10 +26,25 @@ for (const name of ['index.html', ...globSync('_expo/**/*.js', { cwd: next })]) 
 
 const dataDir = join(folder, 'data')
 
+const former = join(dataDir, 'sites')
+/** Removes the scripts of the former build, which the service keeps for open pages. */
+const forget = () => readdirSync(former).map(name => rmSync(join(former, name), { recursive: true }))
+
+interface Form {
+  id?: string
+  before?: string
+  /** True if the page has loaded the code of all screens, as it does once it is idle. */
+  isReady?: boolean
+}
+
 /** Updates the service while a recruiter is filling in a form. */
-const update = async (world: World, { id, before }: { id?: string; before?: string }, meanwhile: () => unknown) => {
+const update = async (world: World, { id, before, isReady }: Form, meanwhile: () => unknown) => {
   const { service } = world
-  const { page } = await signedInPhone(world, service.people.recruiter)
+  const { page, start } = await signedInPhone(world, service.people.recruiter)
+  if (!isReady) await page.route(/All-whole/, route => route.abort())
+  const loaded = isReady && page.waitForEvent('requestfinished', request => request.url().includes('All-whole'))
+  await start()
+  await loaded
   await page.getByRole('tab', { name: '招聘' }).waitFor()
   await page.evaluate(id => void kivo.nav.go('publishDetail', { id }), id)
   await write(page, before ?? '职位名称', '机场地勤客服')
@@ -45,24 +60,27 @@ const update = async (world: World, { id, before }: { id?: string; before?: stri
 
 const options = { dataDir, build: async () => settings.webDir }
 
-journey(
-  'a half-written form goes on while the service is updated',
-  async world => {
-    const page = await update(world, {}, () => {})
-    await seen(page, '客服').first().click()
-    await seen(page, '客服').last().click()
-    await pressButton(page, /^职位类型 客服/)
-    await back(page)
-    await pressButton(page, '机场地勤客服')
-  },
-  options,
-)
+for (const { what, isReady, meanwhile } of [
+  { what: 'with the scripts that the service keeps', isReady: false, meanwhile: () => {} },
+  { what: 'without them, as it has loaded all screens', isReady: true, meanwhile: forget },
+]) {
+  journey(
+    `a half-written form goes on while the service is updated, ${what}`,
+    async world => {
+      const page = await update(world, { isReady }, meanwhile)
+      await seen(page, '客服').first().click()
+      await seen(page, '客服').last().click()
+      await pressButton(page, /^职位类型 客服/)
+      await back(page)
+      await pressButton(page, '机场地勤客服')
+    },
+    options,
+  )
+}
 
 journey(
   'a page that is too old for the service says so, and its form is there after the reload',
   async world => {
-    const former = join(dataDir, 'sites')
-    const forget = () => readdirSync(former).map(name => rmSync(join(former, name), { recursive: true }))
     const position = world.service.store.first('position', ({ boss, type }) => boss === recruiterId && type === '0')
     const page = await update(world, { id: position?._id, before: position?.name }, forget)
     await page.getByText('Kivo已更新').waitFor()

@@ -30,20 +30,40 @@ const last = () => {
   }
 }
 
+const scriptPaths = /"\/_expo\/static\/js\/web\/[^"]+"/g
+
 /** Replaces the paths of scripts, an eighth of the main script, by references to a list: browsers parse it sooner. */
 const shorten = (code: string) => {
   const list: string[] = []
-  const short = code.replace(/"\/_expo\/static\/js\/web\/[^"]+"/g, path => {
+  const short = code.replace(scriptPaths, path => {
     if (!list.includes(path)) list.push(path)
     return `paths[${list.indexOf(path)}]`
   })
   return `const paths=[${list}];\n${short}`
 }
 
-/** A recruiter's first tab, and screens that people open right after the start. */
-const screens = ['Recruit', 'JobSummary', 'ITPosition', 'PersonV2', 'Chats', 'Chat'] as const
 /** Larger scripts stay files of their own, as several screens need them. */
 const LARGE_BYTES = 50_000
+
+interface Script {
+  path: string
+  code: string
+}
+
+const readScripts = (folder: string, paths: readonly string[]): Script[] =>
+  paths.map(path => ({ path, code: readFileSync(join(folder, path), 'utf8') }))
+
+/** Writes several scripts into one file, which replaces these other ones, too; returns its path. */
+const joinScripts = (folder: string, name: string, scripts: readonly Script[], replaced: readonly string[] = []) => {
+  // Marks them as loaded for the bundler's loader: other screens use some of them, too.
+  const paths = JSON.stringify([...scripts.map(({ path }) => path), ...replaced])
+  const loaded = `for(const path of ${paths})__expo_chunk_completion__.add(new URL(path,location.origin).href)`
+  const whole = [...scripts.map(({ code }) => code), loaded].join('\n')
+  const hash = createHash('sha256').update(whole).digest('hex').slice(0, 32)
+  const path = `/_expo/static/js/web/${name}-whole-${hash}.js`
+  writeFileSync(join(folder, path), whole)
+  return path
+}
 
 /**
  * Joins the scripts of a screen (about 20), which would take several round trips on a slow connection; returns the path
@@ -53,32 +73,37 @@ const joinScreen = (folder: string, main: string, screen: string, isLarge: (code
   const code = readFileSync(main, 'utf8')
   const [list] = code.match(new RegExp(`\\["[^"\\]]*/${screen}-[^\\]]+\\]`)) ?? []
   if (!list) throw new Error(`The scripts of ${screen} were not found.`)
-  const scripts = (JSON.parse(list) as string[]).map(path => ({ path, code: readFileSync(join(folder, path), 'utf8') }))
+  const scripts = readScripts(folder, JSON.parse(list))
   const small = scripts.filter(script => !isLarge(script.code))
-  // Marks them as loaded for the bundler's loader: other screens use some of them, too.
-  const paths = JSON.stringify(small.map(({ path }) => path))
-  const loaded = `for(const path of ${paths})__expo_chunk_completion__.add(new URL(path,location.origin).href)`
-  const whole = [...small.map(script => script.code), loaded].join('\n')
-  const hash = createHash('sha256').update(whole).digest('hex').slice(0, 32)
-  const path = `/_expo/static/js/web/${screen}-whole-${hash}.js`
-  writeFileSync(join(folder, path), whole)
+  const path = joinScripts(folder, screen, small)
   const others = scripts.filter(script => isLarge(script.code)).map(({ path }) => path)
   writeFileSync(main, code.replaceAll(list, JSON.stringify([path, ...others])))
   return path
 }
 
-/** Joins the scripts of the screens that come first; returns the paths of the results by screen. */
+/** Scripts of all screens, without the large ones. */
+const smallScripts = (folder: string, main: string) => {
+  const paths = readFileSync(main, 'utf8').match(scriptPaths) ?? []
+  const scripts = readScripts(
+    folder,
+    [...new Set(paths)].map(path => JSON.parse(path) as string),
+  )
+  return scripts.filter(({ code }) => code.length <= LARGE_BYTES)
+}
+
+/** Joins the scripts of the screens that come first, and those of all screens; returns the paths of the results. */
 const joinScreens = (folder: string) => {
   const [main = ''] = globSync(join(folder, '_expo/static/js/web/index-*.js'))
-  const paths = Object.fromEntries(
-    screens.map(screen => {
-      // A single script for the first tab, which runs together with the main script.
-      const isLarge = (code: string) => screen !== 'Recruit' && code.length > LARGE_BYTES
-      return [screen, joinScreen(folder, main, screen, isLarge)]
-    }),
-  )
+  const small = smallScripts(folder, main)
+  const joined = (screen: string) => joinScreen(folder, main, screen, code => code.length > LARGE_BYTES)
+  // A single script for the first tab, which runs together with the main script.
+  const recruit = joinScreen(folder, main, 'Recruit', () => false)
+  const jobSummary = joined('JobSummary')
+  const personV2 = joined('PersonV2')
+  const others = ['ITPosition', 'Chats', 'Chat'].map(joined)
+  const all = joinScripts(folder, 'All', small, [jobSummary, personV2, ...others])
   writeFileSync(main, shorten(readFileSync(main, 'utf8')))
-  return paths as Record<(typeof screens)[number], string>
+  return { recruit, jobSummary, personV2, all }
 }
 
 /**
@@ -96,16 +121,18 @@ const orderScripts = (folder: string, paths: ReturnType<typeof joinScreens>) => 
       const scripts = ['${main}']
       const isRecruiter = /"identity":"recruit"/.test(localStorage.$user)
       if (isRecruiter) {
-        scripts.push('${paths.Recruit}')
-        preload('${paths.Recruit}', 'high')
+        scripts.push('${paths.recruit}')
+        preload('${paths.recruit}', 'high')
       }
       const run = () => {
         for (const src of scripts) add('script', { src, async: false })
         // The page behind the rows.
-        if (localStorage.$user) preload(isRecruiter ? '${paths.PersonV2}' : '${paths.JobSummary}', 'low')
+        if (localStorage.$user) preload(isRecruiter ? '${paths.personV2}' : '${paths.jobSummary}', 'low')
       }
       // The bundler's own script has run by then.
       addEventListener('DOMContentLoaded', () => earlyReplies.then(run))
+      // Called by the app once it is idle.
+      globalThis.addAllScreens = () => add('script', { src: '${paths.all}', fetchPriority: 'low' })
     </script>`
   const preload = `<link rel="preload" as="script" href="${main}" />`
   writeFileSync(file, page.replace('</head>', `${preload}</head>`).replace(tag, start))
