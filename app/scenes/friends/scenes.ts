@@ -1,6 +1,7 @@
 import type { Scene, SceneTable } from '#/core/router/scene'
 import type { AddFriendParams } from './AddFriend/AddFriendModel'
 import type { FriendDetailParams } from './FriendDetail/FriendDetailModel'
+import { fetchFriend } from './FriendDetail/fetchFriend'
 import type { FriendsParams } from './Friends/FriendsModel'
 import type { InformationsListParams } from './InformationsList/InformationsListModel'
 import type { MarkedAndFansParams } from './MarkedAndFans/MarkedAndFansModel'
@@ -34,7 +35,10 @@ export const friendsScenes: SceneTable<FriendsScenes> = {
   },
   myApplication: { load: async () => (await import('./FriendsApplication/FriendsApplication')).MyApplication },
   markedAndFans: { load: async () => (await import('./MarkedAndFans/MarkedAndFans')).MarkedAndFans },
-  friendDetail: { load: async () => (await import('./FriendDetail/FriendDetail')).FriendDetail },
+  friendDetail: {
+    load: async () => (await import('./FriendDetail/FriendDetail')).FriendDetail,
+    ahead: ({ id }) => fetchFriend.ahead(id, true),
+  },
   addFriend: { load: async () => (await import('./AddFriend/AddFriend')).AddFriend },
   remark: { load: async () => (await import('./Remark/Remark')).Remark },
   myFriends: { load: async () => (await import('./MyFriends/MyFriends')).MyFriends },

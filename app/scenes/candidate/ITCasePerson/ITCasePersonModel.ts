@@ -4,6 +4,7 @@ import { helper, i, itcase, log, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { ITCasePersonParams } from '../scenes'
 import { type Candidate, CandidateModel } from '../shared/CandidateModel'
+import { fetchPerson } from '../shared/fetchCandidate'
 import { shareTitle, visaName } from '../shared/words'
 
 const inWords = async ({ resume }: Candidate) => {
@@ -23,7 +24,7 @@ export class ITCasePersonModel extends CandidateModel<ITCasePersonParams> {
   @observable accessor hasNoWords = false
 
   protected ask(id: string) {
-    return net.get('/api/user/detail', { id }, false)
+    return fetchPerson(id)
   }
 
   protected override take(detail: Candidate) {

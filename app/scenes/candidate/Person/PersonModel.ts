@@ -1,10 +1,11 @@
 import { computed, observable, observableRef } from 'mobx'
 import { chipName, chipNames } from '#/core/actions/tagNames'
-import { helper, i, net } from '#/core/ServiceHub'
+import { helper, i } from '#/core/ServiceHub'
 import { IndustryTable } from '#/data/IndustryTable'
 import type { NamedHope } from '#contract'
 import type { PersonParams } from '../scenes'
 import { type Candidate, CandidateModel } from '../shared/CandidateModel'
+import { fetchPerson } from '../shared/fetchCandidate'
 import { mayTalkToSeeker } from '../shared/mayTalkToSeeker'
 import { jobsInWords, schoolsInWords, shareTitle, statusName, visaName, wishInWords } from '../shared/words'
 
@@ -32,7 +33,7 @@ export class PersonModel extends CandidateModel<PersonParams> {
   @observable private accessor isExpanded = false
 
   protected ask(id: string) {
-    return net.get('/api/user/detail', { id }, false)
+    return fetchPerson(id)
   }
 
   protected override take(detail: Candidate) {

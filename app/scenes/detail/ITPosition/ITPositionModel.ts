@@ -17,6 +17,7 @@ import { dismiss } from '../shared/dismiss'
 import { markable } from '../shared/offer'
 import { itCaseRules } from '../shared/rules'
 import { type CaseDetailItem, caseItems } from './caseItems'
+import { fetchItCase } from './fetchItCase'
 import { shareCase } from './shareCase'
 
 export class ITPositionModel {
@@ -48,7 +49,7 @@ export class ITPositionModel {
   }
 
   private ask() {
-    return net.get('/api/itPosition/detail', { position: this.params.id, user: appModel.user._id }, false)
+    return fetchItCase(this.params.id)
   }
 
   fetch = async () => {

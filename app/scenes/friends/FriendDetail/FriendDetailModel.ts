@@ -12,6 +12,7 @@ import { type Facts, factsOf } from '../shared/facts'
 import { Follow } from '../shared/follow'
 import { befriend, type FriendStatus, friendStatus } from '../shared/friendship'
 import { openFriendChat } from '../shared/openFriendChat'
+import { fetchFriend } from './fetchFriend'
 
 export interface FriendDetailParams {
   id: string
@@ -64,7 +65,7 @@ export class FriendDetailModel implements ScreenModel {
     void this.init()
   }
 
-  private ask = (waiting?: boolean) => net.get('/api/user/friendDetail', { id: this.id }, waiting)
+  private ask = (isWaiting: boolean) => fetchFriend(this.id, isWaiting)
 
   private show = async (profile: FriendProfile) => {
     this.card = await cardOf(profile)
@@ -72,7 +73,7 @@ export class FriendDetailModel implements ScreenModel {
     this.follow.isCare = Boolean(profile.care?._id)
   }
 
-  init = () => this.arrival.of(async () => this.show(await this.ask()))
+  init = () => this.arrival.of(async () => this.show(await this.ask(true)))
   renew = () => this.arrival.renew(() => this.ask(false), this.show)
 
   private takeFriendship({ friend = {} }: Pick<FriendProfile, 'friend'>) {
