@@ -1,5 +1,6 @@
 import { activeTime } from '#/core/actions/activeTime'
 import { log, net } from '#/core/ServiceHub'
+import { loadOnce } from '#/data/lazy'
 
 const degreeGroup = { group: '4003', valid: { $eq: 1 } } as const
 
@@ -7,16 +8,18 @@ const degreeGroup = { group: '4003', valid: { $eq: 1 } } as const
 export class DegreesAndActivity {
   degrees: Readonly<Record<string, string>> = {}
 
-  getDegreeList = async () => {
+  private readonly loadDegrees = loadOnce(async () => {
     try {
       const { items } = await net.get('/api/category/list', { condition: degreeGroup }, false)
       this.degrees = Object.fromEntries(items.map(({ categoryId, value }) => [categoryId, value]))
     } catch (failure) {
       log.error('No names of degrees', failure)
     }
-  }
+  })
 
-  getActiveTime = activeTime.load
+  /** Called together with the request for each page of cards, to save a round trip. */
+  load = () => Promise.all([this.loadDegrees(), activeTime.load()])
+
   get activeTime() {
     return activeTime.minutes
   }

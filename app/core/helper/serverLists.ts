@@ -1,5 +1,6 @@
 import { CONST } from '#/core/CONST'
 import { error } from '#/core/error/error'
+import { Log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
 import { frozen } from '#/data/frozen'
 import { loadOnce } from '#/data/lazy'
@@ -36,6 +37,9 @@ const orNone = async <Entry>(list: Promise<Entry[]>): Promise<readonly Entry[]> 
     return []
   }
 }
+
+/** Requests the cities together with the list that shows them. */
+export const preloadChinaCities = () => void chinaCities().catch(Log.debug)
 
 export const getChinaCities = () => orNone(chinaCities())
 export const getEmoji = () => orNone(emojis())

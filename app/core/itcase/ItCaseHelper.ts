@@ -5,7 +5,7 @@ import { categoryCache } from './categoryCache'
 import { categoryTexts } from './categoryTexts'
 import * as choices from './choices'
 import { parseSpecialStr } from './keyword'
-import { getNationality } from './nationality'
+import { getNationality, preloadNationalities } from './nationality'
 import * as people from './people'
 import * as period from './period'
 import * as price from './price'
@@ -35,6 +35,7 @@ export const ItCaseHelper = {
   ...price,
   getCategory: (groups: string[]) => net.getCategory(groups),
   getNationality,
+  preloadNationalities,
   getPublishTime,
   getWorkPlace,
   parseSpecialStr,

@@ -12,6 +12,11 @@ const load = dedupe(async () => {
   await deviceStore.countries.write(items).catch(Log.warn)
 })
 
+/** Requests the countries together with the list that shows them. */
+export const preloadNationalities = () => {
+  if (!nationality.length) load().catch(Log.debug)
+}
+
 /** Flag or Japanese name of a country; empty if the server has removed it. */
 export async function getNationality(id: string, japanese = false): Promise<string> {
   if (!id) return ''

@@ -1,4 +1,5 @@
 import type { Scene, SceneTable } from '#/core/router/scene'
+import { railways } from '#/data/railways'
 import type { HisCaseParams } from './HisCase/HisCase'
 import type { HisTalentsParams } from './HisTalents/HisTalents'
 import type { PublishTalentParams } from './PublishTalent/PublishTalentModel'
@@ -24,7 +25,14 @@ export interface ResourceScenes {
 }
 
 export const resourceScenes: SceneTable<ResourceScenes> = {
-  corpITResource: { language: 'ja', load: async () => (await import('./ITResource/ITResource')).ITResource },
+  corpITResource: {
+    language: 'ja',
+    load: async () => {
+      // Preloads the tables for the rows of the pages behind; whoever awaits them handles a failure.
+      railways().catch(() => {})
+      return (await import('./ITResource/ITResource')).ITResource
+    },
+  },
   hisCase: { language: 'ja', load: async () => (await import('./HisCase/HisCase')).HisCase },
   caseCollect: { language: 'ja', load: async () => (await import('./CaseCollect/CaseCollect')).CaseCollect },
   caseBrowse: { load: async () => (await import('./CaseBrowse/CaseBrowse')).CaseBrowse },

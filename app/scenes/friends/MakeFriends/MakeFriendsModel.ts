@@ -64,6 +64,7 @@ export class MakeFriendsModel implements ScreenModel {
 
   open() {
     statis.setPoint('Sex', { type: '5', class: 'C', mode: appModel.user.sex ?? '' })
+    helper.preloadChinaCities()
     screenAwaits(this.initData())
   }
 

@@ -25,14 +25,13 @@ export class SearchPersonListModel {
   readonly list = listModel({
     limit: 40,
     observable: () => this.condition,
-    prepare: this.known.getDegreeList,
     fetch: async page => {
       const { searchContent = '', ...condition } = this.condition
       const words = itcase.parseSpecialStr(searchContent.trim())
       const asked = { ...condition, type: this.kind, searchContent: words }
       const [{ items, totalItems = items.length }] = await Promise.all([
         net.get('/api/user/recommend', { condition: asked, ...page }, false),
-        this.known.getActiveTime(),
+        this.known.load(),
       ])
       return { items, totalItems }
     },

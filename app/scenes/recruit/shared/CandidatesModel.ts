@@ -67,7 +67,7 @@ export abstract class CandidatesModel {
   readonly list = listModel({
     limit: 40,
     observable: () => this.condition.value,
-    prepare: () => Promise.all([this.initPosition(), this.known.getDegreeList()]),
+    prepare: () => this.initPosition(),
     fetch: async (page, { refresh }) => {
       // The list needs a category: without a selection it uses the first one.
       const read = refresh ? this.own.again() : undefined
@@ -84,7 +84,7 @@ export abstract class CandidatesModel {
       }
       const [reply] = await Promise.all([
         this.kind.ask({ condition: asked, ...page, sort }, page.skip ? this.fetchSkip : undefined),
-        this.known.getActiveTime(),
+        this.known.load(),
       ])
       return reply
     },

@@ -4,6 +4,10 @@ import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
 import { ITResourceModel } from './ITResourceModel'
 
+beforeEach(() => {
+  server.answers['/api/country/list'] = { items: [] }
+})
+
 test('a pop-up that was closed is back when the tab is entered again, and not after a page that lay over it', async () => {
   jest.spyOn(router, 'currentScene').mockReturnValue('corpITResource')
   jest.spyOn(pictures, 'get').mockReturnValue({ url: 'a' })

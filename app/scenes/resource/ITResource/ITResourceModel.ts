@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { Commercial } from '#/components/Commercial/Commercial'
 import { router } from '#/core/router/router'
-import { CONST, error, i, log, net, statis } from '#/core/ServiceHub'
+import { CONST, error, i, itcase, log, net, statis } from '#/core/ServiceHub'
 import type { BannerRecord } from '#contract'
 
 type Banner = Partial<BannerRecord>
@@ -15,7 +15,10 @@ export class ITResourceModel {
   /** Number of records that partners have published or refreshed today. */
   @observableRef accessor updates: { itcase?: number; ittalent?: number } = {}
 
-  open = () => this.fetch(true)
+  open = () => {
+    itcase.preloadNationalities()
+    return this.fetch(true)
+  }
 
   refresh = (isEntered: boolean) => {
     void this.fetch(isEntered)
