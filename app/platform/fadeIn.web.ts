@@ -5,6 +5,6 @@ export const { fadeIn } = StyleSheet.create({
   fadeIn: {
     animationKeyframes: { from: { opacity: 0 } },
     animationDuration: '400ms',
-    animationTimingFunction: 'ease-in',
+    animationTimingFunction: 'cubic-bezier(0.5, 0, 0.75, 0)',
   } as object,
 })

@@ -19,6 +19,9 @@ const found = observable.map<string, StoredPicture>({}, { deep: false })
 /** Failed downloads with the number of attempts. Only the first failure is shown. */
 const missing = observable.map<string, number>()
 
+/** Pictures whose download has begun; others are queued, and those show no sign of waiting yet. */
+const begun = observable.set<string>()
+
 /** Pictures whose copy on the device is damaged. */
 const damaged = new Set<string>()
 
@@ -41,7 +44,8 @@ const load = async (id: string, measured: boolean) => {
 const begin = limitAsync(async (id: string, measured: boolean) => {
   // Pictures would delay a page that is just opening.
   await contentPainted()
-  const loading = load(id, measured)
+  begun.add(id)
+  const loading = load(id, measured).finally(() => void begun.delete(id))
   const isLoaded = new AbortController()
   void loading.finally(() => isLoaded.abort())
   await delay(SLOW_MS, { signal: isLoaded.signal }).catch(() => {})
@@ -62,6 +66,8 @@ export const pictures = {
   keep: (id: string, url: string) => void found.set(id, { url }),
 
   misses: (id: string) => missing.get(id) ?? 0,
+
+  isLoading: (id: string) => begun.has(id),
 
   /** Downloads the picture if necessary. */
   want(id: string, measured = false) {
