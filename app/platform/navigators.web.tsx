@@ -8,6 +8,7 @@ import {
   useNavigationBuilder,
 } from '@react-navigation/native'
 import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 import { StyleSheet, View } from 'react-native'
 import { resumeFocus } from './focus.web'
 import type { FirstContent } from './navigators'
@@ -60,7 +61,8 @@ const useSeen = (routes: { key: string }[], open: string, firstContent: FirstCon
   useEffect(() => {
     if (!isComing) return undefined
     let isOver = false
-    void firstContent().then(() => isOver || setWhole(keys => [...keys, open]))
+    // At once, as a frame with the hidden content would take a slow phone 70 ms.
+    void firstContent().then(() => isOver || flushSync(() => setWhole(keys => [...keys, open])))
     return () => {
       isOver = true
     }

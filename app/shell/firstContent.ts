@@ -2,7 +2,7 @@ import { delay } from 'es-toolkit/promise/delay'
 import { observable } from 'mobx'
 import { LONG_WAIT_MS } from '#/core/feedback/useLongWait'
 import { router } from '#/core/router/router'
-import { contentPainted, nextPaint } from '#/core/utils/startPhases'
+import { contentRendered, nextPaint } from '#/core/utils/startPhases'
 
 /** Maximum time that the former page stays: after it the new one shows without content, but with a back button. */
 const PAGE_TIMEOUT_MS = 1000
@@ -15,10 +15,10 @@ export const comingPage = observable.box<string | undefined>()
 export const pageContent = async () => {
   const page = shownPage()
   comingPage.set(page)
-  await Promise.race([contentPainted(), delay(PAGE_TIMEOUT_MS)])
+  await Promise.race([contentRendered(), delay(PAGE_TIMEOUT_MS)])
   // The sign goes together with the former page, not before it.
   void nextPaint().then(() => comingPage.get() === page && comingPage.set(undefined))
 }
 
 /** Tabs wait without a sign, so that the next one can be pressed. */
-export const tabContent = () => Promise.race([contentPainted(), delay(LONG_WAIT_MS)])
+export const tabContent = () => Promise.race([contentRendered(), delay(LONG_WAIT_MS)])

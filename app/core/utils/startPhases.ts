@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit/promise/delay'
 import { frameDone } from '#/platform/frameDone'
 
 /*
@@ -21,32 +22,47 @@ export const firstScreenDrawn = () => {
 
 /** Timeout for the main content: a slow connection must not block everything else. */
 const CONTENT_MS = 1500
-const awaited = new Set<Promise<unknown>>()
+
+/** Pending promises, which remove themselves. Others may follow from one of them, as data follows from code. */
+const pendingSet = () => {
+  const pending = new Set<Promise<void>>()
+  return {
+    add(work: Promise<void>) {
+      const done = work.then(() => void pending.delete(done))
+      pending.add(done)
+    },
+    get isEmpty() {
+      return !pending.size
+    },
+    async end() {
+      while (pending.size) await Promise.all(pending)
+    },
+  }
+}
+const rendering = pendingSet()
+const painting = pendingSet()
 
 /** Defers further work until a screen has its main content: the first rows after a start, or the page of a pressed row. */
 export const screenAwaits = (content: Promise<unknown>) => {
-  const come = new Promise<void>(done => {
-    const timer = setTimeout(done, CONTENT_MS)
-    void content
-      .then(nextPaint, () => {})
-      .then(() => {
-        clearTimeout(timer)
-        done()
-      })
-  }).then(() => void awaited.delete(come))
-  awaited.add(come)
+  const come = Promise.race([content, delay(CONTENT_MS)]).then(
+    () => {},
+    () => {},
+  )
+  rendering.add(come)
+  painting.add(come.then(nextPaint))
 }
 
+/** Resolves when the main content is rendered, in the same task and thus before it is painted. */
+export const contentRendered = rendering.end
+
 /** Resolves when the main content is painted; at once if none is pending. */
-export const contentPainted = async () => {
-  while (awaited.size) await Promise.all(awaited)
-}
+export const contentPainted = painting.end
 
 let queue: Promise<void> | undefined
 
 /** Runs work after the main content; at once if none is pending. One at a time, so that a press can come in between. */
 export const afterContent = (work: () => unknown) => {
-  if (!awaited.size && !queue) return void work()
+  if (painting.isEmpty && !queue) return void work()
   const run = async (former?: Promise<void>) => {
     await former
     await contentPainted()

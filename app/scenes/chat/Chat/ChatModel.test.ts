@@ -77,6 +77,7 @@ test('what the phone holds shows, and what comes is shown, also when the server 
 })
 
 test('a message is read only by whoever sees its chat, not below another one', async () => {
+  jest.mocked(im.getNimHistoryMsg).mockResolvedValueOnce(false)
   const below = await open()
   const above = new ChatModel({ user: b })
   above.open()

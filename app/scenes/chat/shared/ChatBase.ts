@@ -1,4 +1,4 @@
-import { observable, observableRef } from 'mobx'
+import { observable, observableRef, when } from 'mobx'
 import type { PhotoUpload } from '#/components/ChoosePhoto/PhotoUpload'
 import { refusalOf } from '#/core/error/refusalOf'
 import { translateForScreen } from '#/core/router/translateForScreen'
@@ -78,6 +78,8 @@ export abstract class ChatBase implements Sending {
   @observableRef private accessor outbox = outboxTo('')
   /** True until the messaging service has returned the history. */
   @observable accessor lacksHistory = false
+  /** True after the first request for the history, also a failed one. */
+  @observable private accessor hasAsked = false
 
   /** Text of the input field. */
   get text() {
@@ -117,11 +119,12 @@ export abstract class ChatBase implements Sending {
   }
 
   /** Shows the conversation: stored messages first, then new ones. */
-  protected async showConversation() {
+  protected async showConversation(hasHistory = true) {
     const { to } = this
     open(this)
     const shown = this.showNewest()
-    screenAwaits(shown)
+    // On a new device the first messages come from the history.
+    screenAwaits(hasHistory ? when(() => this.items.length > 0 || this.hasAsked, { timeout: 2000 }) : shown)
     await shown
     void this.markRead()
     this.take(to, await im.getMessages(to))
@@ -138,10 +141,10 @@ export abstract class ChatBase implements Sending {
   async syncHistory() {
     const { to } = this
     this.lacksHistory = true
-    await im.getNimHistoryMsg(to, async () => {
-      if (this.to === to) this.lacksHistory = false
-      this.take(to, await im.getMessages(to))
-    })
+    const isRead = await im.getNimHistoryMsg(to)
+    if (isRead) this.take(to, await im.getMessages(to))
+    if (isRead && this.to === to) this.lacksHistory = false
+    this.hasAsked = true
   }
 
   /** Called after a reconnect. */

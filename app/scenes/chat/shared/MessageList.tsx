@@ -84,7 +84,7 @@ export const MessageList = observer(<Model extends Peer>({ model, Message, fromT
       ListHeaderComponent={<Pending model={model} Message={Message} />}
       onTouchStart={model.onHideCommon}
       onPointerDown={model.onHideCommon}
-      initialNumToRender={10}
+      initialNumToRender={14}
       maxToRenderPerBatch={8}
       windowSize={5}
       maintainVisibleContentPosition={{ minIndexForVisible: 1, autoscrollToTopThreshold: 60 }}

@@ -5,6 +5,7 @@ import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { emitter, error, i, log, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { isLongAgo } from '#/core/utils/isLongAgo'
+import { screenAwaits } from '#/core/utils/startPhases'
 import { waitBriefly } from '#/core/utils/waitBriefly'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { phone } from '#/platform/phone'
@@ -27,8 +28,11 @@ export class ResumeCenterModel {
   private webCameAt = 0
 
   async open() {
-    await waitBriefly(this.fetch())
-    this.isKnown = true
+    const known = waitBriefly(this.fetch()).then(() => {
+      this.isKnown = true
+    })
+    screenAwaits(known)
+    await known
   }
 
   async fetch() {
