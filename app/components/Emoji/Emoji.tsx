@@ -51,7 +51,7 @@ export const Emoji = ({
         <Press accessibilityLabel={i('删除')} onPress={onDeleteTextPress} style={styles.button}>
           <Icon name="backspace" size={22} />
         </Press>
-        <Press onPress={onSendPress} style={[styles.button, styles.send]}>
+        <Press isFinal onPress={onSendPress} style={[styles.button, styles.send]}>
           <Text style={styles.sendText}>{btnName}</Text>
         </Press>
       </View>

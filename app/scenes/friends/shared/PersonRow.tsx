@@ -48,6 +48,7 @@ interface ButtonProps extends Pick<GuardProps, 'series'> {
 export const RowButton = ({ text, of = '', series, onPress, light = false, disabled = false }: ButtonProps) => (
   <Press
     series={series}
+    isFinal
     accessibilityLabel={`${text} ${of}`}
     hitSlop={8}
     disabled={disabled}
