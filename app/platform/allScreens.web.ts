@@ -1,3 +1,4 @@
+import { lazy } from '#/data/lazy'
 import type { loadAllScreens as phone } from './allScreens'
 
 declare global {
@@ -5,4 +6,4 @@ declare global {
   var addAllScreens: (() => void) | undefined
 }
 
-export const loadAllScreens: typeof phone = () => globalThis.addAllScreens?.()
+export const loadAllScreens: typeof phone = lazy(() => globalThis.addAllScreens?.())
