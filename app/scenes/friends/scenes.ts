@@ -37,7 +37,7 @@ export const friendsScenes: SceneTable<FriendsScenes> = {
   markedAndFans: { load: async () => (await import('./MarkedAndFans/MarkedAndFans')).MarkedAndFans },
   friendDetail: {
     load: async () => (await import('./FriendDetail/FriendDetail')).FriendDetail,
-    ahead: ({ id }) => fetchFriend.ahead(id, true),
+    ahead: ({ id }) => fetchFriend.ahead(id),
   },
   addFriend: { load: async () => (await import('./AddFriend/AddFriend')).AddFriend },
   remark: { load: async () => (await import('./Remark/Remark')).Remark },

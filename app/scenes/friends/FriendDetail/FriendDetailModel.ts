@@ -65,7 +65,7 @@ export class FriendDetailModel implements ScreenModel {
     void this.init()
   }
 
-  private ask = (isWaiting: boolean) => fetchFriend(this.id, isWaiting)
+  private ask = () => fetchFriend(this.id)
 
   private show = async (profile: FriendProfile) => {
     this.card = await cardOf(profile)
@@ -73,8 +73,8 @@ export class FriendDetailModel implements ScreenModel {
     this.follow.isCare = Boolean(profile.care?._id)
   }
 
-  init = () => this.arrival.of(async () => this.show(await this.ask(true)))
-  renew = () => this.arrival.renew(() => this.ask(false), this.show)
+  init = () => this.arrival.of(async () => this.show(await this.ask()))
+  renew = () => this.arrival.renew(this.ask, this.show)
 
   private takeFriendship({ friend = {} }: Pick<FriendProfile, 'friend'>) {
     this.friendId = friend._id ?? ''
@@ -88,7 +88,7 @@ export class FriendDetailModel implements ScreenModel {
   seenAgain() {
     const { card, friendStatus: before } = this
     const take = (profile: FriendProfile) => before === this.friendStatus && this.takeFriendship(profile)
-    if (card) void this.ask(false).then(take, log.error)
+    if (card) void this.ask().then(take, log.error)
   }
 
   onCarePress = () => this.follow.press(this.id)
