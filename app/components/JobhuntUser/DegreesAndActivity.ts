@@ -9,16 +9,13 @@ export class DegreesAndActivity {
   degrees: Readonly<Record<string, string>> = {}
 
   private readonly loadDegrees = loadOnce(async () => {
-    try {
-      const { items } = await net.get('/api/category/list', { condition: degreeGroup }, false)
-      this.degrees = Object.fromEntries(items.map(({ categoryId, value }) => [categoryId, value]))
-    } catch (failure) {
-      log.error('No names of degrees', failure)
-    }
+    const { items } = await net.get('/api/category/list', { condition: degreeGroup }, false)
+    this.degrees = Object.fromEntries(items.map(({ categoryId, value }) => [categoryId, value]))
   })
 
-  /** Called together with the request for each page of cards, to save a round trip. */
-  load = () => Promise.all([this.loadDegrees(), activeTime.load()])
+  /** Called together with the request for each page of cards, to save a round trip. Retries what has failed. */
+  load = () =>
+    Promise.all([this.loadDegrees().catch(failure => log.error('No names of degrees', failure)), activeTime.load()])
 
   get activeTime() {
     return activeTime.minutes
