@@ -2,7 +2,7 @@ import { delay } from 'es-toolkit/promise/delay'
 import { observable } from 'mobx'
 import { LONG_WAIT_MS } from '#/core/feedback/useLongWait'
 import { router } from '#/core/router/router'
-import { contentRendered, nextPaint } from '#/core/utils/startPhases'
+import { abandonContent, contentRendered, nextPaint } from '#/core/utils/startPhases'
 
 /** Maximum time that the former page stays: after it the new one shows without content, but with a back button. */
 const PAGE_TIMEOUT_MS = 1000
@@ -11,6 +11,13 @@ export const shownPage = () => router.routes().at(-1)?.key
 
 /** Key of an opened page that still waits for its first content, behind the former page. */
 export const comingPage = observable.box<string | undefined>()
+
+router.onChange(() => {
+  const page = comingPage.get()
+  if (!page || router.routes().some(({ key }) => key === page)) return
+  comingPage.set(undefined)
+  abandonContent()
+})
 
 export const pageContent = async () => {
   const page = shownPage()

@@ -37,6 +37,7 @@ const pendingSet = () => {
     async end() {
       while (pending.size) await Promise.all(pending)
     },
+    clear: () => pending.clear(),
   }
 }
 const rendering = pendingSet()
@@ -54,6 +55,9 @@ export const screenAwaits = (content: Promise<unknown>) => {
 
 /** Resolves when the main content is rendered, in the same task and thus before it is painted. */
 export const contentRendered = rendering.end
+
+/** Called when the user leaves a page that is still loading: its content must not delay the next page. */
+export const abandonContent = rendering.clear
 
 /** Resolves when the main content is painted; at once if none is pending. */
 export const contentPainted = painting.end
