@@ -56,7 +56,7 @@ export const screenAwaits = (content: Promise<unknown>) => {
 /** Resolves when the main content is rendered, in the same task and thus before it is painted. */
 export const contentRendered = rendering.end
 
-/** Called when the user leaves a page that is still loading: its content must not delay the next page. */
+/** Called when the user leaves a page or tab that may still be loading: its content must not delay the next one. */
 export const abandonContent = rendering.clear
 
 /** Resolves when the main content is painted; at once if none is pending. */
