@@ -8,3 +8,5 @@ export const { fadeIn } = StyleSheet.create({
     animationTimingFunction: 'cubic-bezier(0.5, 0, 0.75, 0)',
   } as object,
 })
+
+export const fadeInSince = (ms: number): object => [fadeIn, { animationDelay: `${-ms}ms` }]
