@@ -22,7 +22,11 @@ test('a new page replaces the former one when it has its content; one that was l
   const page = (name: string) => expect(screen.getByText(name, { includeHiddenElements: true }))
   await act(() => navigation.dispatch(StackActions.push('detail')))
   page('detail').not.toBeVisible()
+  // The keyboard does not reach the former page, though it is still visible.
+  const left = () => screen.container.queryAll(({ props }) => props.inert).length
+  expect(left()).toBe(1)
   await act(comes)
+  expect(left()).toBe(0)
   page('detail').toBeVisible()
   page('list').not.toBeVisible()
   await act(() => navigation.goBack())

@@ -11,6 +11,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { StyleSheet, View } from 'react-native'
 import { resumeFocus } from './focus.web'
+import { outOfReach } from './focusOrder.web'
 import type { FirstContent } from './navigators'
 
 // Minimal navigators for browsers: the originals, with headers and transitions, take a quarter of the start time.
@@ -39,9 +40,12 @@ interface SceneProps {
 const Scene = ({ of, open, seen, children }: SceneProps) => {
   const isComing = of === open && of !== seen
   const isCovered = of !== open && of !== seen
+  const isLeft = of !== open && of === seen
   return (
     <View
-      aria-hidden={(of !== open && !isCovered) || undefined}
+      // The keyboard must not press the former scene any more, either.
+      {...(isLeft && outOfReach)}
+      aria-hidden={isLeft || undefined}
       style={[StyleSheet.absoluteFill, isComing && styles.coming, isCovered && styles.covered]}
     >
       {children}
@@ -75,8 +79,8 @@ export const createStack = (firstContent: FirstContent) =>
     const { state, descriptors, render } = useNavigationBuilder(StackRouter, options)
     const open = state.routes[state.index]?.key ?? ''
     const seen = useSeen(state.routes, open, firstContent)
-    // biome-ignore lint/correctness/useExhaustiveDependencies: each time that another scene shows
-    useEffect(resumeFocus, [seen])
+    // biome-ignore lint/correctness/useExhaustiveDependencies: each time that another scene shows, or a coming one is left
+    useEffect(resumeFocus, [seen, open])
     return render(
       state.routes.map(({ key }) => (
         <Scene key={key} of={key} open={open} seen={seen}>
