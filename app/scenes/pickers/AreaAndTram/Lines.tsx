@@ -44,8 +44,8 @@ const Line = observer(({ model, line: { code, name } }: Props & { line: RailwayL
   )
 })
 
-/** Number of lines rendered at once; the others follow. */
-const AT_ONCE = 8
+/** Number of lines rendered at once, which fill the tallest phone; the others follow. */
+const AT_ONCE = 14
 
 /** Lines of the prefecture with sticky names of their operators. */
 export const Lines = observer(({ model }: Props) => {
