@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { SearchBar } from '#/components/SearchField/SearchBar'
+import { TabContent } from '#/components/TabContent/TabContent'
 import type { WordSearch } from '#/core/screen/WordSearch'
 import { Color, Font } from '#/core/theme'
 import { SearchHistory } from './SearchHistory'
@@ -33,15 +34,17 @@ export const WordSearchPage = observer(({ model, place, placeholder, hint, title
         onSearch={() => onSearchPress(model.text, true)}
       />
       {hint && !hasSearched && <Text style={styles.hint}>{hint}</Text>}
-      {showHistory && hasWords && (
-        <SearchHistory
-          title={title}
-          words={words.items}
-          onPress={word => onSearchPress(word, false)}
-          onClear={model.onClearHisPress}
-        />
-      )}
-      {hasSearched && children}
+      <TabContent tab={hasSearched ? 'results' : 'words'}>
+        {showHistory && hasWords && (
+          <SearchHistory
+            title={title}
+            words={words.items}
+            onPress={word => onSearchPress(word, false)}
+            onClear={model.onClearHisPress}
+          />
+        )}
+        {hasSearched && children}
+      </TabContent>
     </View>
   )
 })

@@ -6,6 +6,7 @@ import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
 import { EmptyAdvice } from '#/components/ListEmptyIcon/EmptyAdvice'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { Press } from '#/components/Press/Press'
+import { TabContent } from '#/components/TabContent/TabContent'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
@@ -88,34 +89,38 @@ const Empty = ({ model: { isSeeker, onSeekPress } }: Props) => (
   <EmptyAdvice lines={advice[isSeeker ? 'seeker' : 'recruiter']} way="去寻找" onPress={onSeekPress} />
 )
 
-const List = observer(({ model }: Props) =>
-  model.viewType === 'chat' ? (
+const lists = {
+  chat: ({ model }: Props) => (
     <PagingList
-      key="chat"
       model={model.items}
       renderItem={({ item }) => <ChatRow entry={item} model={model} />}
       ListEmptyComponent={<Empty model={model} />}
       onEndReachedThreshold={0.06}
     />
-  ) : (
+  ),
+  push: ({ model }: Props) => (
     <PagingList
-      key="push"
       model={model.pushItems}
       renderItem={({ item }) => <NoticeRow entry={item} model={model} />}
       onEndReachedThreshold={0.06}
     />
   ),
-)
+}
 
 export const Chats = screen({
   name: 'Chats',
   page: '聊天',
   model: ChatsModel,
-  draw: ({ model }) => (
-    <View style={styles.page}>
-      <Header model={model} />
-      <Banner model={model} />
-      <List model={model} />
-    </View>
-  ),
+  draw: ({ model }) => {
+    const List = lists[model.viewType]
+    return (
+      <View style={styles.page}>
+        <Header model={model} />
+        <Banner model={model} />
+        <TabContent tab={model.viewType}>
+          <List model={model} />
+        </TabContent>
+      </View>
+    )
+  },
 })

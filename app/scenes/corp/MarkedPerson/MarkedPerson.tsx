@@ -6,6 +6,7 @@ import { KindTabs } from '#/components/KindTabs/KindTabs'
 import { EmptyAdvice } from '#/components/ListEmptyIcon/EmptyAdvice'
 import { Page } from '#/components/Page/Page'
 import { PagingList } from '#/components/PagingList/PagingList'
+import { TabContent } from '#/components/TabContent/TabContent'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
 import { MarkedPersonModel, type MarkedPersonParams } from './MarkedPersonModel'
@@ -32,18 +33,19 @@ export const MarkedPerson = screen({
         <KindTabs data={jobKinds()} active={model.kind} onPress={model.onKindPress} />
       </View>
       <View style={styles.list}>
-        <PagingList
-          key={model.kind}
-          model={model.list}
-          ListEmptyComponent={<Empty model={model} />}
-          renderItem={({ item }) =>
-            item.kind === 'itcase' ? (
-              <EngineerRow data={item} onPress={() => model.onPersonPress(item)} />
-            ) : (
-              <JobhuntUser data={item} type={item.kind} onPress={() => model.onPersonPress(item)} />
-            )
-          }
-        />
+        <TabContent tab={model.kind}>
+          <PagingList
+            model={model.list}
+            ListEmptyComponent={<Empty model={model} />}
+            renderItem={({ item }) =>
+              item.kind === 'itcase' ? (
+                <EngineerRow data={item} onPress={() => model.onPersonPress(item)} />
+              ) : (
+                <JobhuntUser data={item} type={item.kind} onPress={() => model.onPersonPress(item)} />
+              )
+            }
+          />
+        </TabContent>
       </View>
     </Page>
   ),

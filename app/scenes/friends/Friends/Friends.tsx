@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { StyleSheet, Text, View } from 'react-native'
 import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
 import { Press } from '#/components/Press/Press'
+import { TabContent } from '#/components/TabContent/TabContent'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
@@ -45,7 +46,7 @@ export const Friends = screen({
             />
           </View>
         </KivoHeader>
-        <View style={styles.page}>{isFriends ? <MakeFriends /> : <InformationFeed />}</View>
+        <TabContent tab={model.tabKind}>{isFriends ? <MakeFriends /> : <InformationFeed />}</TabContent>
       </View>
     )
   },

@@ -5,6 +5,7 @@ import { BackArrow } from '#/components/KivoHeader/BackArrow'
 import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
 import { NoticeStrip } from '#/components/NoticeStrip/NoticeStrip'
 import { PagingList } from '#/components/PagingList/PagingList'
+import { TabContent } from '#/components/TabContent/TabContent'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
@@ -44,22 +45,23 @@ export const MarkedAndFans = screen({
         {isMark && showToast && (
           <NoticeStrip onClose={model.onToastClose}>{i('Kivo为您优先推送关注好友动态！')}</NoticeStrip>
         )}
-        <PagingList
-          key={tabType}
-          model={lists[tabType]}
-          nothing={i(isMark ? '还没有关注其他人，快去关注吧！' : '暂无粉丝！')}
-          renderItem={({ item }) => (
-            <PersonRow {...item} onPress={() => model.onPersonPress(item.userId)}>
-              <RowButton
-                text={i(words[tabType](item))}
-                of={item.name}
-                series="follow"
-                light={item.isCare}
-                onPress={() => void model.onCarePress(item)}
-              />
-            </PersonRow>
-          )}
-        />
+        <TabContent tab={tabType}>
+          <PagingList
+            model={lists[tabType]}
+            nothing={i(isMark ? '还没有关注其他人，快去关注吧！' : '暂无粉丝！')}
+            renderItem={({ item }) => (
+              <PersonRow {...item} onPress={() => model.onPersonPress(item.userId)}>
+                <RowButton
+                  text={i(words[tabType](item))}
+                  of={item.name}
+                  series="follow"
+                  light={item.isCare}
+                  onPress={() => void model.onCarePress(item)}
+                />
+              </PersonRow>
+            )}
+          />
+        </TabContent>
       </View>
     )
   },

@@ -4,6 +4,7 @@ import { KindTabs } from '#/components/KindTabs/KindTabs'
 import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
 import { Press } from '#/components/Press/Press'
 import { ReviewResumeErrorV2 } from '#/components/ReviewResumeError/ReviewResumeError'
+import { TabContent } from '#/components/TabContent/TabContent'
 import { i, nav } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { appModel } from '#/core/store/AppModel'
@@ -53,9 +54,9 @@ export const JobHunt = screen({
           </View>
         </KivoHeader>
         {isToMend() && <ReviewResumeErrorV2 onPress={() => nav.go('resume')} />}
-        <View style={styles.list}>
+        <TabContent tab={kind}>
           <List model={model} />
-        </View>
+        </TabContent>
         {!!activity.url && !!activity.image && (
           <FloatingPicture image={activity.image} label={activity.appTitle} onPress={model.onPress} />
         )}

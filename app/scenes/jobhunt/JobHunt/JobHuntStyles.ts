@@ -6,5 +6,4 @@ export const styles = StyleSheet.create({
   header: { backgroundColor: Color.primary, paddingLeft: 8 },
   search: { width: 48, alignItems: 'center' },
   magnifier: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  list: { flex: 1 },
 })

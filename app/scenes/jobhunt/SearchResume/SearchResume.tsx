@@ -8,6 +8,7 @@ import { KindTabs } from '#/components/KindTabs/KindTabs'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { Press } from '#/components/Press/Press'
 import { WordSearchPage } from '#/components/SearchHistory/WordSearchPage'
+import { TabContent } from '#/components/TabContent/TabContent'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -40,11 +41,10 @@ const Tabs = observer(({ model }: ViewProps) => (
   </View>
 ))
 
-const Results = observer(({ model }: ViewProps) => {
+const results = (model: SearchResumeModel) => {
   if (model.searchType === '1') {
     return (
       <PagingList
-        key="companies"
         model={model.companies}
         nothing={model.isItCase ? '該当する会社はありません' : undefined}
         onEndReachedThreshold={0.06}
@@ -54,7 +54,6 @@ const Results = observer(({ model }: ViewProps) => {
   }
   return model.isItCase ? (
     <PagingList
-      key="cases"
       model={model.cases}
       nothing="該当する案件はありません"
       onEndReachedThreshold={0.06}
@@ -62,13 +61,13 @@ const Results = observer(({ model }: ViewProps) => {
     />
   ) : (
     <PagingList
-      key="jobs"
       model={model.jobs}
       onEndReachedThreshold={0.06}
       renderItem={({ item }) => <EmployeePosition data={item} onPress={() => model.onPositionRowPress(item.id)} />}
     />
   )
-})
+}
+const Results = observer(({ model }: ViewProps) => <TabContent tab={model.searchType}>{results(model)}</TabContent>)
 
 /** Text search for positions and companies in a prefecture. */
 export const SearchResume = screen({

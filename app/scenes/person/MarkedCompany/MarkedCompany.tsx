@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { StyleSheet, View } from 'react-native'
 import { CompanyRow } from '#/components/JobhuntListItems/CompanyRow'
 import { EmployeePosition } from '#/components/JobhuntListItems/EmployeePosition'
@@ -7,6 +8,7 @@ import { KindTabs } from '#/components/KindTabs/KindTabs'
 import { EmptyAdvice } from '#/components/ListEmptyIcon/EmptyAdvice'
 import { Page } from '#/components/Page/Page'
 import { PagingList } from '#/components/PagingList/PagingList'
+import { TabContent } from '#/components/TabContent/TabContent'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
 import { MarkedCompanyModel, type MarkedParams } from './MarkedCompanyModel'
@@ -23,20 +25,21 @@ const Empty = ({ model: { mod, onMarkPress } }: { model: MarkedCompanyModel }) =
   <EmptyAdvice lines={advice[mod]} way={mod === 'markedCompany' ? '去关注' : '去寻找'} onPress={onMarkPress} />
 )
 
-const Positions = ({ model }: { model: MarkedCompanyModel }) => (
-  <PagingList
-    key={model.kind}
-    model={model.positions}
-    ListEmptyComponent={<Empty model={model} />}
-    renderItem={({ item }) =>
-      item.type === '2' ? (
-        <ItCaseRow data={item} publisher onPress={() => model.onITCasePress(item.id)} />
-      ) : (
-        <EmployeePosition data={item} onPress={() => model.onPositionPress(item.id)} />
-      )
-    }
-  />
-)
+const Positions = observer(({ model }: { model: MarkedCompanyModel }) => (
+  <TabContent tab={model.kind}>
+    <PagingList
+      model={model.positions}
+      ListEmptyComponent={<Empty model={model} />}
+      renderItem={({ item }) =>
+        item.type === '2' ? (
+          <ItCaseRow data={item} publisher onPress={() => model.onITCasePress(item.id)} />
+        ) : (
+          <EmployeePosition data={item} onPress={() => model.onPositionPress(item.id)} />
+        )
+      }
+    />
+  </TabContent>
+))
 
 export const MarkedCompany = screen({
   name: 'MarkedCompany',

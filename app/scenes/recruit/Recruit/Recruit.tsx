@@ -6,6 +6,7 @@ import { KindTabs } from '#/components/KindTabs/KindTabs'
 import { KivoHeader } from '#/components/KivoHeader/KivoHeader'
 import { Press } from '#/components/Press/Press'
 import { RemindBar } from '#/components/RemindBar/RemindBar'
+import { TabContent } from '#/components/TabContent/TabContent'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color } from '#/core/theme'
@@ -44,7 +45,7 @@ export const Recruit = screen({
             <Icon name="search" size={22} color={sticker ? Color.white : Color.text} />
           </Press>
         </KivoHeader>
-        <View style={styles.list}>{lists[kind](model)}</View>
+        <TabContent tab={kind}>{lists[kind](model)}</TabContent>
         {!!checkRemind.remind && (
           <RemindBar remind={checkRemind.remind} button={checkRemind.button} onPress={model.onToPagePress} />
         )}
@@ -60,5 +61,4 @@ const styles = StyleSheet.create({
   header: { backgroundColor: Color.white, paddingLeft: 8 },
   sticker: { backgroundColor: Color.primary },
   search: { width: 48, height: 44, alignItems: 'center', justifyContent: 'center' },
-  list: { flex: 1 },
 })
