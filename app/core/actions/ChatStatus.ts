@@ -1,6 +1,7 @@
 import { delay } from 'es-toolkit/promise/delay'
 import { observable } from 'mobx'
 import { log } from '#/core/ServiceHub'
+import { contentPainted } from '#/core/utils/startPhases'
 import { recordTopic, type Topic } from './openChat'
 
 /** Timeout for the server's answer: after it a press uses the status that the page has loaded. */
@@ -20,6 +21,8 @@ interface Said {
 /** Chat status of two people. It decides if a page opens their chat with a card of its record. */
 export class ChatStatus {
   @observable accessor isFirst = true
+  /** True once the chat about this page's record was opened. */
+  private hasBegun = false
   private remark = ''
   private topics: readonly string[] = []
   private renewal: Promise<unknown> = Promise.resolve()
@@ -39,13 +42,15 @@ export class ChatStatus {
   /** Parameters for opening the chat. */
   async soFar() {
     await Promise.race([this.renewal, delay(TIMEOUT_MS)])
-    const { isFirst, remark, topics } = this
-    return { isFirst, remark, hasTopics: topics.length > 0 }
+    const { isFirst, hasBegun, remark, topics } = this
+    return { isFirst: isFirst && !hasBegun, remark, hasTopics: topics.length > 0 }
   }
 
   /** Adds this record to the topics of their chat. */
   async begin(topic: Omit<Topic, 'known'>, path?: 'add' | 'update') {
     this.topics = await recordTopic({ ...topic, known: this.topics }, path)
-    this.isFirst = false
+    this.hasBegun = true
+    // The page's buttons change behind the chat, which the caller opens now: not under the finger.
+    setTimeout(() => void contentPainted().then(() => (this.isFirst = false)))
   }
 }

@@ -3,6 +3,7 @@ import { ActionSheet } from '#/core/feedback/ActionSheet'
 import { error, helper, im, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { clearUserData } from '#/core/store/clearUserData'
+import { contentRendered } from '#/core/utils/startPhases'
 import { files } from '#/platform/files'
 import { flushPromises } from '#/testing/flushPromises'
 import { sayNo } from '#/testing/questions'
@@ -93,6 +94,20 @@ test('a message is read only by whoever sees its chat, not below another one', a
   im.onConnect()
   expect(jest.mocked(im.getNimHistoryMsg).mock.calls.map(([peer]) => peer)).toEqual(['a'])
   below.close()
+})
+
+test('the former page stays until a new conversation has the card that it begins with', async () => {
+  let deliver = () => {}
+  jest.spyOn(im, 'sendCard').mockReturnValueOnce(new Promise<void>(done => (deliver = done)))
+  const chat = new ChatModel({ user: b, position: { _id: 'p', name: '营业', type: '0' } })
+  chat.open()
+  const reveal = jest.fn()
+  void contentRendered().then(reveal)
+  await flushPromises(20)
+  expect(reveal).not.toHaveBeenCalled()
+  deliver()
+  await waitFor(() => expect(reveal).toHaveBeenCalled())
+  chat.close()
 })
 
 test.each([

@@ -95,7 +95,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
   async init(mod: ChatParams['mod']) {
     this.mod = mod
     const opened = allOf([this.onConnect()])
-    await this.showConversation()
+    await this.showConversation({ opened })
     await allOf([
       this.syncHistory(),
       this.phrases.load(),

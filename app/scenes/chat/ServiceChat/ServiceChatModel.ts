@@ -36,7 +36,7 @@ export class ServiceChatModel extends ChatBase implements Peer, ScreenModel {
   async init() {
     const { account, isKnown } = await this.choose()
     if (!account) return
-    await this.showConversation(false)
+    await this.showConversation({ hasHistory: false })
     if (isKnown) return
     const data = { to: appModel.user._id ?? '', from: account.id }
     await net.post('/api/message/addCustomService', { data })

@@ -45,7 +45,7 @@ export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
     this.user = params.user
     this.turnTo(params.user)
     const opened = this.onConnect(params)
-    await this.showConversation()
+    await this.showConversation({ opened })
     await allOf([this.syncHistory(), this.phrases.load(), this.right.renew(), this.countOffers(), opened])
   }
 

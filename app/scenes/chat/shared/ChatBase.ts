@@ -118,16 +118,28 @@ export abstract class ChatBase implements Sending {
     this.avatar = avatar
   }
 
-  /** Shows the conversation: stored messages first, then new ones. */
-  protected async showConversation(hasHistory = true) {
+  /** Shows the conversation: stored messages first, then new ones. `opened` ends with the automatic first messages. */
+  protected async showConversation({
+    hasHistory = true,
+    opened,
+  }: {
+    hasHistory?: boolean
+    opened?: Promise<unknown>
+  } = {}) {
     const { to } = this
     open(this)
     const shown = this.showNewest()
-    // On a new device the first messages come from the history.
-    screenAwaits(hasHistory ? when(() => this.items.length > 0 || this.hasAsked, { timeout: 2000 }) : shown)
+    screenAwaits(hasHistory ? this.firstMessages(opened) : shown)
     await shown
     void this.markRead()
     this.take(to, await im.getMessages(to))
+  }
+
+  /** On a new device the first messages come from the history, in a new conversation from the user. */
+  private firstMessages(opened?: Promise<unknown>) {
+    const timeout = 2000
+    const isEmpty = Promise.all([when(() => this.hasAsked, { timeout }), opened])
+    return Promise.race([when(() => this.items.length > 0, { timeout }), isEmpty])
   }
 
   private async showNewest() {

@@ -64,6 +64,8 @@ test.each([
   Object.assign(server.answers, { '/api/message/add': write, '/api/message/update': write })
   const model = await opened(viewer)
   await model.onChatPress()
+  // The chat has opened by then.
+  await flushPromises(10)
   expect(server.asked.filter(call => call.includes('/message/'))).toEqual(path ? [`POST /api/message/${path}`] : [])
   expect(written).toEqual(positions ? [positions] : [])
   const [scene, params] = openChat.mock.calls[0] ?? []
