@@ -5,11 +5,13 @@ import { continueAfterSignIn, resumeOpenScreens } from '#/core/nav/continueAfter
 import { Nav } from '#/core/nav/Nav'
 import { reopenPage, wayBack } from '#/core/nav/PageRequest'
 import { net } from '#/core/net/NetClient'
+import { preload } from '#/core/router/preload'
 import { router } from '#/core/router/router'
 import { isSeeker, isSessionRefused, session } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
 import { forgetOthers } from '#/core/store/clearUserData'
 import { takeMessages } from '#/core/store/messages'
+import { waitBriefly } from '#/core/utils/waitBriefly'
 import type { ServerUser } from '#contract'
 
 /** States that reset the stack, with their first scene. */
@@ -71,7 +73,9 @@ const resume = () => {
 export const openNextScene = async () => {
   const next = await appModel.checkBasicInfo()
   appModel.updateIsPerfect(false)
-  await attempt(appModel.getBadge)
+  // A scene that replaces the whole stack would begin blank while its code loads.
+  const first = next === 'recruit' ? 'corpRecruit' : starts.get(next)
+  await Promise.all([attempt(appModel.getBadge), first && waitBriefly(preload.scene(first))])
   catchUp()
   return { answer: lead(next) }
 }

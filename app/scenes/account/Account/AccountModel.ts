@@ -7,9 +7,7 @@ export class AccountModel {
   /** The form to show; empty while the server is being asked. */
   @observable accessor kind: '' | 'signIn' = ''
 
-  open() {
-    void this.getUser()
-  }
+  open = () => this.getUser()
 
   async getUser() {
     try {
