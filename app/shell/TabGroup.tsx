@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { Log } from '#/core/log/Log'
 import { type GroupKey, type TabKey, tabGroups } from '#/core/router/tabs'
 import { mountedScreens } from '#/core/screen/mountedScreens'
-import { abandonContent, afterFirstPaint, contentPainted, idle } from '#/core/utils/startPhases'
+import { afterFirstPaint, contentPainted, idle } from '#/core/utils/startPhases'
 import { loadAllScreens } from '#/platform/allScreens'
 import { createTabs } from '#/platform/navigators'
 import { scenes } from '#/scenes/scenes'
@@ -44,10 +44,7 @@ const tabGroup = (group: GroupKey) => {
           <TabBar
             group={group}
             shown={state.index}
-            open={key => {
-              abandonContent()
-              navigation.navigate(key, undefined, { merge: true })
-            }}
+            open={key => navigation.navigate(key, undefined, { merge: true })}
           />
         )}
       >

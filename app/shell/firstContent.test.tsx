@@ -1,12 +1,14 @@
 import { StackActions } from '@react-navigation/native'
-import { act, render, screen } from '@testing-library/react-native'
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { useEffect } from 'react'
 import { Text } from 'react-native'
 import { navigation } from '#/core/router/router'
-import { screenAwaits } from '#/core/utils/startPhases'
+import { contentRendered, screenAwaits } from '#/core/utils/startPhases'
 import { createStack, NavigationContainer } from '#/platform/navigators.web'
+import { scenes } from '#/scenes/scenes'
 import { flushPromises } from '#/testing/flushPromises'
 import { comingPage, pageContent } from './firstContent'
+import { TabBar } from './TabBar'
 
 jest.mock('#/platform/focus.web', () => ({ resumeFocus() {} }))
 
@@ -16,6 +18,19 @@ const Silent = () => {
   useEffect(() => screenAwaits(new Promise(() => {})), [])
   return null
 }
+
+test('a tab stays until the code of the next one has come, not for the content of the former one', async () => {
+  jest.spyOn(scenes.personProfile, 'load').mockReturnValue(new Promise(() => {}))
+  const isRevealed = jest.fn()
+  const open = () => void contentRendered().then(isRevealed)
+  await render(<TabBar group="personGroup" shown={0} open={open} />)
+  screenAwaits(new Promise(() => {}))
+  for (const tab of ['个人', '首页']) {
+    await fireEvent.press(screen.getByRole('tab', { name: tab }))
+    await act(flushPromises)
+    expect(isRevealed).toHaveBeenCalledTimes(tab === '首页' ? 1 : 0)
+  }
+})
 
 test('a page that was left while it was loading does not delay the next one', async () => {
   await render(
