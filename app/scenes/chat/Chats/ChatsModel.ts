@@ -146,9 +146,10 @@ export class ChatsModel implements ScreenModel {
   onRemovePress = async ({ id, uid }: ChatEntry) => {
     try {
       await net.remove('/api/message/update', { id, data: { isShow: false } })
-      this.items.remove(id)
+      // Race: a message that arrives once the row has gone is a new one, and must stay.
       await im.removeMessages(uid)
       await im.markRead(uid)
+      this.items.remove(id)
     } catch (failure) {
       void error.perform(failure)
     }
