@@ -1,8 +1,8 @@
 import { delay } from 'es-toolkit/promise/delay'
 import { observable } from 'mobx'
-import { LONG_WAIT_MS } from '#/core/feedback/useLongWait'
 import { router } from '#/core/router/router'
 import { abandonContent, contentRendered, nextPaint } from '#/core/utils/startPhases'
+import { waitBriefly } from '#/core/utils/waitBriefly'
 
 /** Maximum time that the former page stays: after it the new one shows without content, but with a back button. */
 const PAGE_TIMEOUT_MS = 1000
@@ -28,4 +28,4 @@ export const pageContent = async () => {
 }
 
 /** Tabs wait without a sign, so that the next one can be pressed. */
-export const tabContent = () => Promise.race([contentRendered(), delay(LONG_WAIT_MS)])
+export const tabContent = () => waitBriefly(contentRendered())

@@ -1,8 +1,7 @@
-import { delay } from 'es-toolkit/promise/delay'
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { LONG_WAIT_MS } from '#/core/feedback/useLongWait'
 import { contentRendered } from '#/core/utils/startPhases'
+import { waitBriefly } from '#/core/utils/waitBriefly'
 
 interface Props {
   /** Key of the selected tab. */
@@ -22,7 +21,7 @@ export const TabContent = (selected: Props) => {
   useEffect(() => {
     if (!isComing) return undefined
     let isOver = false
-    void Promise.race([contentRendered(), delay(LONG_WAIT_MS)]).then(() => isOver || setSeen(tab))
+    void waitBriefly(contentRendered()).then(() => isOver || setSeen(tab))
     return () => {
       isOver = true
     }
