@@ -5,6 +5,7 @@ import type { splash as phone } from './splash'
 const boot = globalThis.document?.getElementById('boot')
 
 export const splash: typeof phone = {
+  longestMs: 10_000,
   show: () => boot?.removeAttribute('hidden'),
   async hide() {
     boot?.setAttribute('hidden', '')
