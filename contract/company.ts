@@ -12,13 +12,13 @@ export interface CompanyRecord extends RecordMeta {
   city: string
   site: string
   images: string[]
-  certification: string[]
+  certification?: string[]
   /** "0" not certified or under review, "1" certified, "2" rejected. */
   status: '0' | '1' | '2'
   createBy: string
-  grade: string
-  gradeStart: string
-  gradeEnd: string
+  grade?: string
+  gradeStart?: string
+  gradeEnd?: string
 }
 
 /** A company that a recruiter has named and that is still to be created. */

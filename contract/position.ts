@@ -21,7 +21,7 @@ interface PositionBase extends RecordMeta {
   /** Shown with a gift mark in the lists: well paid. */
   bonus: boolean
   /** Reason for the rejection by the review; only for the owner. */
-  note: string
+  note?: string
   experience: string
   interviewTimes: string
   interviewTimesV2?: string
@@ -31,7 +31,7 @@ interface PositionBase extends RecordMeta {
   /** 0: no longer valid. */
   valid: 0 | 1
   invalidTime: string
-  polishNumber: number
+  polishNumber?: number
 }
 
 /** A full-time position ("0") or an hourly job ("1"). */
@@ -67,7 +67,7 @@ export interface ItCasePosition extends PositionBase {
   workPlace: boolean
   nationality: string
   remark: string[]
-  managerAccount: string
+  managerAccount?: string
   projectSpace: { lang: string[]; db: string[]; os: string[]; ap: string[]; framework: string[] }
   workPeriod: { from: string; to: string; prolong: boolean; immediately: boolean; perennial: boolean }
   person: { se: number; pg: number; bse: number; leader: number }
