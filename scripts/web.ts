@@ -32,16 +32,6 @@ const last = () => {
 
 const scriptPaths = /"\/_expo\/static\/js\/web\/[^"]+"/g
 
-/** Replaces the paths of scripts, an eighth of the main script, by references to a list: browsers parse it sooner. */
-const shorten = (code: string) => {
-  const list: string[] = []
-  const short = code.replace(scriptPaths, path => {
-    if (!list.includes(path)) list.push(path)
-    return `paths[${list.indexOf(path)}]`
-  })
-  return `const paths=[${list}];\n${short}`
-}
-
 /** Larger scripts stay files of their own, as several screens need them. */
 const LARGE_BYTES = 50_000
 
@@ -102,7 +92,6 @@ const joinScreens = (folder: string) => {
   const personV2 = joined('PersonV2')
   const others = ['ITPosition', 'Chats', 'Chat'].map(joined)
   const all = joinScripts(folder, 'All', small, [jobSummary, personV2, ...others])
-  writeFileSync(main, shorten(readFileSync(main, 'utf8')))
   return { recruit, jobSummary, personV2, all }
 }
 
