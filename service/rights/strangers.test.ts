@@ -225,7 +225,7 @@ const common = () =>
   })
 
 /** Kinds without an owner, or that only count actions. */
-const nobodys: readonly Kind[] = ['drawing', 'log', 'look', 'session', 'tries']
+const nobodys: readonly Kind[] = ['drawing', 'key', 'log', 'look', 'session', 'tries']
 /** Shared limits (refreshes of a record, mails to an address), and conversations, which have two sides. */
 const isShared = (kind: Kind, { _id }: RecordMeta) =>
   kind === 'quota' && /:(refresh|lift|confirm|new message):/.test(_id)
