@@ -27,7 +27,7 @@ test('a recruiter finds the own positions in every state, expired ones as such',
   assert.ok((await list({ status: '0' })).every(({ _id, status }) => _id !== expired._id && status === '0'))
 })
 
-test('members keep the page of their company; its name and its members are its founder’s', async () => {
+test('members keep the page of their company until it is certified; its name and members are its founder’s', async () => {
   const { store } = world.service
   const company = 'c00000000000000000000001'
   const colleague = new TestClient(world.service)
@@ -44,12 +44,19 @@ test('members keep the page of their company; its name and its members are its f
   await colleague.post('/api/itTalent/upsert', offered)
   const engineer = store.first('itTalent', ({ name }) => name === 'A')
   const change = (data: Partial<CompanyRecord>) => colleague.put('/api/company/update', { id: company, data })
-  assert.equal((await change({ site: 'https://kivo.example' })).site, 'https://kivo.example')
-  // Certification covers names and papers: only the founder may change them.
+  const { name, ...page } = store.byId('company', company) ?? assert.fail()
+  // Anybody can join a company, and would speak to seekers under its mark "certified".
+  const others = { description: '先交押金', site: 'https://kivo.example', addressMap: 'd3', city: '470007', logo: 'd1' }
+  for (const [field, value] of Object.entries({ ...others, address: '大阪', images: ['d2'], shortName: '别的公司' })) {
+    await assert.rejects(change({ [field]: value }), /已认证公司的.+只能由创建者修改/, field)
+  }
   await assert.rejects(change({ name: '别的公司' }))
-  await assert.rejects(change({ shortName: '别的公司' }))
   await assert.rejects(change({ certification: ['d50000000000000000000099'] }))
-  assert.equal((await change({ status: '0' })).status, '1')
+  // Forms are also saved without a change.
+  assert.equal((await change({ ...page, status: '0' })).status, '1')
+  store.update('company', { ...page }, { status: '0' })
+  assert.equal((await change({ site: 'https://kivo.example' })).site, 'https://kivo.example')
+  store.update('company', { ...page }, { status: '1' })
   const byCondition = { condition: { _id: company }, data: { name: '别的公司' } }
   assert.ok((await colleague.ask('PUT', '/api/company/update', byCondition)).error)
   await assert.rejects(colleague.put('/api/message/compRemoveMember', { memberId: recruiterId }))
@@ -231,6 +238,16 @@ test('a company outlives its founder, who has left Kivo or works elsewhere', asy
     (await second.who.put('/api/company/update', { id: company, data: { shortName: '二' } })).shortName,
     '二',
   )
+  // The certificate stays with people of the company, and does not pass to a stranger who finds nobody there.
+  const certified = () => store.byId('company', company)?.status
+  await join(second, 'c00000000000000000000004')
+  await join(third, company)
+  assert.deepEqual([manager(), certified()], [third._id, '1'])
+  await join(third, 'c00000000000000000000004')
+  const stranger = new TestClient(world.service)
+  const { _id, setting } = await stranger.signIn('819000005914')
+  await join({ who: stranger, _id, setting }, company)
+  assert.deepEqual([manager(), certified()], [_id, '0'])
 })
 
 test('whoever founds their company once more keeps what its page says; new papers and names are looked at', async () => {

@@ -521,7 +521,7 @@ test('everybody reads and writes what is theirs to read and write', async () => 
     ['seeker', 'POST /api/unlike/add', { data: { type: 'company', id: 'c00000000000000000000009' } }, 200],
     ['seeker', 'POST /api/resume/add', { data: { visaType: '0001' } }, { _id: '7e0000000000000000000001' }],
     ['seeker', 'GET /api/hope/add', { data: { position: '0101' } }, 404],
-    ['seeker', 'PUT /api/company/update', { id: 'c00000000000000000000001', data: { site: '' } }, 403],
+    ['seeker', 'PUT /api/company/update', { id: 'c00000000000000000000047', data: { site: '' } }, 403],
     [
       'recruiter',
       'PUT /api/company/update',

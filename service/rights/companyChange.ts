@@ -77,9 +77,10 @@ const joinedAt = (store: Store, { _id, createAt }: Person) =>
 
 /**
  * Keeps a company managed after its founder has left: by a recruiter, if possible with a certified card, and of several
- * the one who joined first.
+ * the one who joined first. A `newcomer` who finds nobody there has to certify it again: others
+ * had handed in its papers.
  */
-export const keepManaged = (store: Store, id: string | undefined) => {
+export const keepManaged = (store: Store, id: string | undefined, newcomer?: Person) => {
   const company = store.byId('company', id)
   const founder = store.byId('user', company?.createBy)
   // Race: a new founder's card is saved a moment after the company.
@@ -89,5 +90,9 @@ export const keepManaged = (store: Store, id: string | undefined) => {
   const [next] = membersOf(store, id)
     .map(person => ({ person, since: joinedAt(store, person) }))
     .sort((a, b) => worth(b.person) - worth(a.person) || (a.since < b.since ? -1 : 1))
-  if (next) store.update('company', company, { createBy: next.person._id, updateAt: company.updateAt })
+  if (!next) return
+  const createBy = next.person._id
+  const isStranger = createBy === newcomer?._id && !hadCard(store, newcomer, id)
+  const uncertified = isStranger && { status: '0' as const, certification: [] }
+  store.update('company', company, { createBy, updateAt: company.updateAt, ...uncertified })
 }
