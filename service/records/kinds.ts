@@ -36,8 +36,8 @@ interface Own {
   session: { csrf: string; user?: string; deviceId?: string; pushId?: string; pushType?: string; seenAt: string }
   /** A person's secrets, stored apart from the record that others read. */
   secret: { password?: string; imToken: string }
-  /** The last code sent to a phone number or mail address. */
-  code: { code: string; until: number; used: boolean; guesses: number }
+  /** The last code sent to a phone number or mail address. `guessedFrom` is set if all wrong guesses came from there. */
+  code: { code: string; until: number; used: boolean; guesses: number; guessedFrom?: string }
   /** Code of an upload from a computer; its id is the code. */
   uploadCode: { user: string; until: number }
   /** Confirmation link sent to a mail address. */
