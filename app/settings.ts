@@ -42,6 +42,9 @@ export const settings = {
   serviceWechat: process.env.EXPO_PUBLIC_SERVICE_WECHAT || 'kivo_service',
   /** EXPO_PUBLIC_REGISTRATION: the operator's registration, shown below the identity choice. */
   registration: process.env.EXPO_PUBLIC_REGISTRATION || '厚生労働省許可 13-ユ-000000',
-  /** EXPO_PUBLIC_TRUSTED_HOSTS: further hosts, joined by commas, whose pages may talk to the app when it shows them. */
+  /**
+   * EXPO_PUBLIC_TRUSTED_HOSTS: further hosts, joined by commas, whose pages may do in the app what the service's own may:
+   * others only open screens, without chats.
+   */
   trustedHosts: (process.env.EXPO_PUBLIC_TRUSTED_HOSTS || '').split(',').filter(Boolean),
 }

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict'
 import type { Route } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
+import { back, pauseBetweenPresses } from './hands.ts'
 import { untilEqual } from './until.ts'
 import { journey, type Person } from './world.ts'
 
@@ -32,7 +33,7 @@ const openPage = async ({ page }: Person, title: string) => {
   return shown
 }
 
-journey('a web page asks the app for things; a foreign one only to close', async ({ phone, service }) => {
+journey('a web page asks the app for things; a foreign one only for screens', async ({ phone, service }) => {
   const person = await phone()
   const { page, context } = person
   const elsewhere = service.address.replace('127.0.0.1', 'localhost')
@@ -41,7 +42,14 @@ journey('a web page asks the app for things; a foreign one only to close', async
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await context.route('**/static/html/business_license.html', serve(html('First', { copy }, links)))
   await context.route('**/static/html/next.html', serve(html('Next')))
-  const foreign = { copy: { ...copy, data: 'stolen' }, close: { action: 'exit' } }
+  const position = service.store.first('position', ({ type, status }) => type === '0' && status === '0')
+  const request = (toPage: string, params: object) => ({ action: { directlyTo: { toPage, params } } })
+  const foreign = {
+    copy: { ...copy, data: 'stolen' },
+    chat: request('chat', { user: { _id: position?.boss }, position, mod: 'jobhunt' }),
+    job: request('jobSummary', { positionId: position?._id }),
+    close: { action: 'exit' },
+  }
   await context.route('**/static/html/foreign.html', serve(html('Foreign', foreign)))
 
   const shown = await openPage(person, 'First')
@@ -56,6 +64,12 @@ journey('a web page asks the app for things; a foreign one only to close', async
   await untilEqual(() => page.evaluate(() => navigator.clipboard.readText()), 'kivo_service')
   await shown.getByText('foreign').click()
   await shown.getByText('copy').click()
+  await shown.getByText('chat').click()
+  await shown.getByText('job').click()
+  await page.getByText(position?.name ?? '').first().waitFor()
+  await back(page)
+  // A frame does not report a press that came too early.
+  await pauseBetweenPresses(page)
   await shown.getByText('close').click()
   await page.getByText('Kivo，专注日本好工作').click()
   assert.equal(await page.locator('iframe').count(), 0)
