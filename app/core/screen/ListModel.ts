@@ -61,6 +61,8 @@ export class ListModel<Row> {
   private isMoreDue = false
   /** Number of last pages without a new row. */
   private idlePages = 0
+  /** Settles when no record of a row is being deleted. */
+  private deletions: Promise<unknown> = Promise.resolve()
 
   readonly limit: number
   private readonly freshness = new Freshness()
@@ -185,6 +187,16 @@ export class ListModel<Row> {
   }
 
   /**
+   * Removes a row after its record has been deleted. Race: replies wait until then, as they may already contain the record
+   * again, such as a conversation with a new message, which would be removed in its place.
+   */
+  removeAfter = (key: string, deletion: Promise<unknown>) => {
+    const removal = deletion.then(() => this.remove(key))
+    this.deletions = Promise.allSettled([this.deletions, removal])
+    return removal
+  }
+
+  /**
    * Removes a row after the page that was opened from it has returned a result, which means that the record is gone.
    */
   goneAfter = async (key: string, page: Promise<unknown>) => {
@@ -220,6 +232,7 @@ export class ListModel<Row> {
       if (occasion.refresh) this.freshness.begin()
       this.rows.onRequest()
       const loaded = await this.pages.load(page, occasion, isLate)
+      await this.deletions
       if (!loaded || isLate()) return
       // Race: with a removed row the server may have counted from another offset.
       if (removals !== this.rows.removals) {

@@ -4,6 +4,7 @@ import { error, im, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { permissions } from '#/platform/permissions'
 import { push } from '#/platform/push'
+import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
 import { ChatsModel } from './ChatsModel'
 import { chatEntry } from './entries'
@@ -147,6 +148,26 @@ test('a conversation that is deleted leaves nothing on the device, and stays whe
   server.answers['/api/message/update'] = {}
   await model.onRemovePress(entryOf({}))
   expect(await kept()).toEqual([{ other: 1 }, false, true])
+})
+
+test('a message that arrives while its conversation is being deleted brings it back', async () => {
+  const deletion = Promise.withResolvers<object>()
+  const reply = { items: [{ ...session }], totalItems: 1, options: { user: {}, customerService: [] } }
+  server.answers['/api/message/chatListV2'] = () => structuredClone(reply)
+  server.answers['/api/message/update'] = () => deletion.promise
+  const model = new ChatsModel()
+  await model.items.refresh()
+  const removal = model.onRemovePress(entryOf({}))
+  const reloads = []
+  // The server has deleted the conversation, but its reply is late. Then somebody writes.
+  for (const items of [[], [{ ...session, msg: 'new' }]]) {
+    reply.items = items
+    reloads.push(model.items.renew())
+    await flushPromises()
+  }
+  deletion.resolve({})
+  await Promise.all([removal, ...reloads])
+  expect(model.items.items.map(({ message }) => message)).toEqual(['new'])
 })
 
 test('"all read" is confirmed only once the server has accepted it', async () => {

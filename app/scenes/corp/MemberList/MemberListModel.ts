@@ -34,8 +34,7 @@ export class MemberListModel {
   onChangeStatusPress = preventDoubleTap(async (memberId: string) => {
     if (!(await this.isCertified())) return
     if ((await ActionSheet.ask([i('移除'), i('取消')])) !== 0 || !(await ask(i(consequences)))) return
-    await net.put('/api/message/compRemoveMember', { memberId })
-    this.list.remove(memberId)
+    await this.list.removeAfter(memberId, net.put('/api/message/compRemoveMember', { memberId }))
     await this.list.renew()
   })
 }

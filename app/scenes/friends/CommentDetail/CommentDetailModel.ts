@@ -141,9 +141,10 @@ export class CommentDetailModel implements ScreenModel {
     const { informationId = '' } = this.comment ?? {}
     try {
       const sent = { _id, informationCommentId, informationId }
-      const { commentLikeCount: likeCount, commentCount } = await net.put('/api/information/deleteSecondComment', sent)
+      const deletion = net.put('/api/information/deleteSecondComment', sent)
+      await this.list.removeAfter(_id, deletion)
+      const { commentLikeCount: likeCount, commentCount } = await deletion
       this.know({ likeCount, commentCount })
-      this.list.remove(_id)
       void appModel.initInforBadge()
       this.emitReplies()
       this.emitLikes()

@@ -206,8 +206,9 @@ export class InformationDetailModel implements ScreenModel {
 
   private async remove({ _id, informationId }: InformationComment) {
     try {
-      this.know(await net.put('/api/information/deleteComment', { _id, informationId }))
-      this.lists.comment.remove(_id)
+      const deletion = net.put('/api/information/deleteComment', { _id, informationId })
+      await this.lists.comment.removeAfter(_id, deletion)
+      this.know(await deletion)
       // The count above also includes new comments of others.
       void this.lists.comment.renew()
       void appModel.initInforBadge()

@@ -29,15 +29,16 @@ export class BlackListModel {
   })
 
   /** Also withdraws reports that block the person. */
-  onRemovePress = async (person: string) => {
+  private async unblock(person: string) {
     const { user } = this
-    const blocks = { types, id: person, user }
-    const reports = { contents, person, user }
+    await net.remove('/api/unlike/remove', { condition: { types, id: person, user } })
+    // The block has been removed, even if this request fails.
+    await net.remove('/api/inform/remove', { condition: { contents, person, user } }).catch(log.error)
+  }
+
+  onRemovePress = async (person: string) => {
     try {
-      await net.remove('/api/unlike/remove', { condition: blocks })
-      // The block has been removed, even if this request fails.
-      await net.remove('/api/inform/remove', { condition: reports }).catch(log.error)
-      this.list.remove(person)
+      await this.list.removeAfter(person, this.unblock(person))
       emitter.emit(isRecruiter() ? 'reloadRecruitList' : 'reloadJobhuntList')
       emitter.emit('reloadChat')
     } catch (failure) {

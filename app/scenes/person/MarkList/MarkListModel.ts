@@ -41,8 +41,8 @@ export class MarkListModel {
 
   onRemovePress = async (to: string) => {
     try {
-      await net.put('/api/message/update', { condition: { from: this.from, to }, data: { contact: false } })
-      this.list.remove(to)
+      const condition = { from: this.from, to }
+      await this.list.removeAfter(to, net.put('/api/message/update', { condition, data: { contact: false } }))
     } catch (failure) {
       await error.perform(failure)
     }

@@ -77,8 +77,7 @@ export class SettingGreetModel {
   onAddPress = () => nav.go('addGreet', { greetData: this.list.items, mod: this.mod })
 
   @pressed.each async onRemovePress(key: string) {
-    await net.remove('/api/greet/remove', { id: key })
-    this.list.remove(key)
+    await this.list.removeAfter(key, net.remove('/api/greet/remove', { id: key }))
     if (key !== this.greet.key) return
     await this.save({ isOpen: false, key: '' })
     this.automatic.isOn = false

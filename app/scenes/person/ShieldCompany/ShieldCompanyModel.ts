@@ -28,8 +28,7 @@ export class ShieldCompanyModel {
 
   onRemovePress = async (id: string) => {
     try {
-      await net.remove('/api/unlike/remove', { condition: { type, id, user: this.user } })
-      this.list.remove(id)
+      await this.list.removeAfter(id, net.remove('/api/unlike/remove', { condition: { type, id, user: this.user } }))
     } catch (failure) {
       await error.perform(failure)
     }

@@ -27,8 +27,7 @@ export class UnlikePositionListModel {
 
   onRemovePress = async (id: string) => {
     try {
-      await net.remove('/api/unlike/remove', { id })
-      this.list.remove(id)
+      await this.list.removeAfter(id, net.remove('/api/unlike/remove', { id }))
       emitter.emit('reloadJobhuntList')
     } catch (failure) {
       await error.perform(failure)

@@ -48,8 +48,8 @@ export class AnnexResumeModel {
 
   private async remove(entry: AttachResumeEntry) {
     try {
-      await changeResumeList('attach', now => now.filter(({ id }) => id !== entry.id))
-      this.list.remove(entry.id)
+      const deletion = changeResumeList('attach', now => now.filter(({ id }) => id !== entry.id))
+      await this.list.removeAfter(entry.id, deletion)
     } catch (failure) {
       await error.perform(failure)
     }
