@@ -66,7 +66,10 @@ journey('a web page asks the app for things; a foreign one only for screens', as
   await shown.getByText('copy').click()
   await shown.getByText('chat').click()
   await shown.getByText('job').click()
-  await page.getByText(position?.name ?? '').first().waitFor()
+  await page
+    .getByText(position?.name ?? '')
+    .first()
+    .waitFor()
   await back(page)
   // A frame does not report a press that came too early.
   await pauseBetweenPresses(page)
