@@ -277,13 +277,27 @@ test('a notice of which the server has not heard goes out again, unless a newer 
   await im.push(peer, 'C', 'C')
   await jest.advanceTimersByTimeAsync(60_000)
   expect(told()).toEqual(['A', 'to another', 'A', 'B', 'C'])
+  // After a tunnel it still goes out, but not over the words of somebody who has written since.
+  respond = cut
+  void im.push(other, 'late', '')
+  void im.push(peer, 'older', '')
+  await jest.advanceTimersByTimeAsync(60_000)
+  respond = () => ({})
+  const written = im.onNimMessage(message(peer, 'newer'))
+  await jest.advanceTimersByTimeAsync(120_000)
+  await written
+  expect([told().splice(5).sort(), jest.mocked(error.perform).mock.calls]).toEqual([
+    [...Array(4).fill('late'), ...Array(3).fill('older')],
+    [],
+  ])
+  requests.length = 0
   // Nor under the name of the next user.
   respond = cut
   void im.push(peer, 'D', 'D')
   await jest.advanceTimersByTimeAsync(100)
   appModel.user = { _id: other }
   await jest.advanceTimersByTimeAsync(60_000)
-  expect(told()).toEqual(['A', 'to another', 'A', 'B', 'C', 'D'])
+  expect(told()).toEqual(['D'])
   jest.useRealTimers()
 })
 

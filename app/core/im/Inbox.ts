@@ -10,6 +10,7 @@ import type { ImMessage, OfflineBatch } from '#/platform/im'
 import { initBadge } from './badges'
 import { type Added, addMessages } from './conversations'
 import { countedList } from './countedList'
+import { cancelNotice } from './notice'
 
 interface Parts {
   /** Gets the changed lists. */
@@ -72,7 +73,10 @@ export class Inbox {
   private async keep(messages: ImMessage[]): Promise<Added> {
     const me = signedInUserId()
     if (!me) return { lists: {} }
-    for (const message of messages) if (message.from === me) this.parts.onOwn(message)
+    for (const message of messages) {
+      if (message.from === me) this.parts.onOwn(message)
+      else cancelNotice(message.from)
+    }
     return addMessages(countedList, me, messages)
   }
 }

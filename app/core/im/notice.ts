@@ -1,15 +1,19 @@
 import { error } from '#/core/error/error'
 import { net } from '#/core/net/NetClient'
-import { retryInBackground } from '#/core/net/retryInBackground'
+import { cancelRetries, retryInBackground } from '#/core/net/retryInBackground'
 import type { ItCaseCard, JobCard } from '#/core/storage/records/messages'
 import type { AttachResumeEntry } from '#contract'
 
-/** Retry delays; only the last notice to a person is retried. */
-const RETRY_MS = [3000, 30_000]
+/** Retry delays; only the last notice to a person is retried. The last delay outlasts most tunnels. */
+const RETRY_MS = [3000, 30_000, 120_000]
+const keyOf = (to: string) => `notice ${to}`
 
 /** Sends a push notice about a message to the other person's phone. */
 export const sendNotice = (to: string, toMsg: string, fromMsg: string) =>
-  retryInBackground(`notice ${to}`, RETRY_MS, () => net.post('/api/message/push', { to, toMsg, fromMsg }, false))
+  retryInBackground(keyOf(to), RETRY_MS, () => net.post('/api/message/push', { to, toMsg, fromMsg }, false))
+
+/** Cancels a late notice to a person who has written since: it would put its older words over theirs. */
+export const cancelNotice = (to: string) => cancelRetries(keyOf(to))
 
 /** Sends a mail to the other person, about a position or with a resume. */
 export const sendMail = async (

@@ -6,6 +6,9 @@ import { signedInUserId } from '#/core/state/session'
 /** The last work for each key: retrying an older one would undo it. */
 const newest = new Map<string, object>()
 
+/** Cancels the retries for a key: they would undo something newer. */
+export const cancelRetries = (key: string) => newest.delete(key)
+
 /**
  * Runs work that nobody waits for. Retries it after these delays if the server may not have received it; cancelled by
  * newer work with the same key, or if another user signs in.
