@@ -159,6 +159,12 @@ describe('what a page may ask for', () => {
     expect(appModel.webviewToPage).toBeUndefined()
   })
 
+  test('a foreign page opens nothing over what has opened above it', async () => {
+    jest.mocked(router.currentScene).mockReturnValueOnce('account')
+    await ask({ action: { directlyTo } }, banner, banner)
+    expect(goLoosely).not.toHaveBeenCalled()
+  })
+
   test('a foreign page leads back to itself as it was opened, and nowhere else', async () => {
     const elsewhere = { url: 'https://evil.test/', page: 'chat', inject: true, param: { user: { _id: 'u' } } }
     const action = {

@@ -111,12 +111,13 @@ export class WebViewModel {
   }
 
   /**
-   * What a foreign page may ask for: scenes, unless it is only a frame, such as an advertisement. Copying and saving
-   * pictures need a press there, as in any browser.
+   * Limits a foreign page to requests for scenes, while it is shown and not only a frame, such as an advertisement.
+   * Without the app it can copy texts and save pictures like any page in a browser: after a press.
    */
   private limit(message: PageMessage, sender: string): PageMessage | undefined {
     const host = hostOf(sender)
-    if (message.kind !== 'request' || !host || host !== hostOf(this.shown || sender)) return undefined
+    const isPage = !!host && host === hostOf(this.shown || sender)
+    if (message.kind !== 'request' || !isPage || !this.isShown()) return undefined
     const request = limitRequest(message.request, this.params)
     return request && { kind: 'request', request }
   }
