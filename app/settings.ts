@@ -38,7 +38,7 @@ export const settings = {
   analytics: process.env.EXPO_PUBLIC_ANALYTICS || (process.env.EXPO_PUBLIC_HOST ? '' : `${host}/api/analytics/add`),
   /** EXPO_PUBLIC_RESUME_MAIL: mailbox that takes resumes. */
   resumeMail: process.env.EXPO_PUBLIC_RESUME_MAIL || 'resume@kivo.invalid',
-  /** EXPO_PUBLIC_SERVICE_WECHAT: WeChat account of the customer service, shown when an account is refused. */
+  /** EXPO_PUBLIC_SERVICE_WECHAT: WeChat account of the customer service, also for the local service. */
   serviceWechat: process.env.EXPO_PUBLIC_SERVICE_WECHAT || 'kivo_service',
   /** EXPO_PUBLIC_REGISTRATION: the operator's registration, shown below the identity choice. */
   registration: process.env.EXPO_PUBLIC_REGISTRATION || '厚生労働省許可 13-ユ-000000',

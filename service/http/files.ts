@@ -110,6 +110,9 @@ export class Files {
   readonly #key = randomBytes(32)
   /** Files that a record has just dropped, each with the ids searched for at the same time. */
   readonly #left = new Map<string, readonly string[]>()
+  /** Files for the next search. */
+  #next: string[] = []
+  #isSearching = false
 
   constructor(store: Store, folder: string) {
     this.#store = store
@@ -128,11 +131,25 @@ export class Files {
   #compare(before: string, after: string) {
     for (const id of idsIn(after)) this.#left.delete(id)
     const gone = idsIn(before).filter(id => !after.includes(id) && !this.#left.has(id) && this.#isUploaded(id))
+    this.#next.push(...gone)
+    for (const id of gone) this.#left.set(id, this.#next)
+    if (!gone.length || this.#isSearching) return
+    this.#isSearching = true
     // Deferred until the transaction has been committed or rolled back.
-    if (gone.length) {
-      setImmediate(() => this.#dropUnused(gone).catch(error => console.error('A file could not be removed:', error)))
+    setImmediate(() => this.#search().catch(error => console.error('A file could not be removed:', error)))
+  }
+
+  /** Coalesces searches, as each reads all records: somebody's data is deleted with hundreds of files. */
+  async #search() {
+    try {
+      while (this.#next.length) {
+        const ids = this.#next
+        this.#next = []
+        await this.#dropUnused(ids)
+      }
+    } finally {
+      this.#isSearching = false
     }
-    for (const id of gone) this.#left.set(id, gone)
   }
 
   #isUploaded(id: string) {

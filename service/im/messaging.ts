@@ -76,6 +76,8 @@ export const openMessaging = (store: Store) => {
   const kept = store.all('chat').map(wired)
   for (const message of kept.sort((a, b) => a.time - b.time)) file(message)
 
+  /** False for messages of people whose data has been deleted since this start. */
+  const exists = ({ idClient }: WireMessage) => store.byId('chat', idClient) !== undefined
   const hears = (account: string, { idClient, from }: WireMessage) =>
     from === account || !store.byId('chat', idClient)?.isUnheard
 
@@ -116,7 +118,7 @@ export const openMessaging = (store: Store) => {
     const { got = 0, ahead = {} } = deviceOf(account, device)
     const all = of(account)
     const isNew = (message: WireMessage) =>
-      message.time > (ahead[peerOf(message, account)] ?? 0) && hears(account, message)
+      message.time > (ahead[peerOf(message, account)] ?? 0) && exists(message) && hears(account, message)
     const news = all.slice(all.findLastIndex(({ time }) => time <= got) + 1).filter(isNew)
     const inParts = body.inParts === true
     const missed = new Missed(inParts ? news : [], account)
@@ -198,7 +200,7 @@ export const openMessaging = (store: Store) => {
   const sendHistory = async (body: Untrusted<ImRequest>, connection: Connection) => {
     const { account, notify, missed, inParts } = connection
     const to = text(body.to)
-    const between = of(account).filter(message => message.to === to || message.from === to)
+    const between = of(account).filter(message => (message.to === to || message.from === to) && exists(message))
     // Includes all missed messages: sent later, they would be stored on top of newer ones.
     const limit = Math.max(whole(body.limit, between.length) || between.length, missed.countOf(to))
     const messages = between.slice(-limit)

@@ -107,8 +107,8 @@ export class Posts {
 
   author(user = '') {
     const author = this.#store.byId('user', user)
-    if (!author) return { name: '' }
-    const { name = '', avatar, sex } = author
+    if (!author?.name) return { name: author?.valid === 0 ? '已注销' : '' }
+    const { name, avatar, sex } = author
     return { name: this.#reads(author) ? name : shortName(author), avatar, sex }
   }
 

@@ -124,11 +124,12 @@ test('the empty tab leads a seeker who has chosen nothing yet to the choice of a
 })
 
 test('a conversation says who has left, and who is a friend no longer', () => {
-  const signs = [{ valid: 1 }, { valid: 0 }, { valid: 1, isFriend: false }].map(entryOf)
-  expect(signs.map(({ userLogout, hasSign }) => [userLogout, hasSign])).toEqual([
-    [false, true],
-    [true, true],
-    [false, false],
+  const signs = [{ valid: 1 }, { valid: 0, shortName: '林' }, { valid: 0 }, { valid: 1, isFriend: false }].map(entryOf)
+  expect(signs.map(({ name, userLogout, hasSign }) => [name, userLogout, hasSign])).toEqual([
+    ['', false, true],
+    ['林', true, true],
+    ['已注销', false, true],
+    ['', false, false],
   ])
 })
 

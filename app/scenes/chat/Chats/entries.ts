@@ -1,4 +1,4 @@
-import { CONST, helper, j } from '#/core/ServiceHub'
+import { CONST, helper, i, j } from '#/core/ServiceHub'
 import type { StoredEntry } from '#/core/storage/records/messages'
 import type { ChatPeerRecord, ChatSession, PushDetail, PushRecord } from '#contract'
 
@@ -16,11 +16,14 @@ export const wordsOf = (entry?: StoredEntry) => {
 /** Texts of a conversation for the list. */
 export const chatEntry = (session: ChatSession, peer: ChatPeerRecord = {}) => {
   const { card } = peer
+  const name = peer.shortName || card?.name
+  const isGone = String(peer.valid) === '0'
   return {
     id: session._id,
     uid: session.to,
     avatar: peer.avatar || card?.avatar || CONST.DEFAULT_AVATAR[0],
-    name: peer.shortName || card?.name || '',
+    // The names of people who left long ago have been deleted.
+    name: name || (isGone ? i('已注销') : ''),
     position: card?.position || '',
     company: card?.company || '',
     companyName: card?.companyName || '',
@@ -30,7 +33,7 @@ export const chatEntry = (session: ChatSession, peer: ChatPeerRecord = {}) => {
     isFriend: session.isFriend,
     /** Former friends keep the conversation, but not the sign. */
     hasSign: session.isFriend && peer.isFriend !== false,
-    userLogout: String(peer.valid) === '0',
+    userLogout: isGone && Boolean(name),
   }
 }
 export type ChatEntry = ReturnType<typeof chatEntry>

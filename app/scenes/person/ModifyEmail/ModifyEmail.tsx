@@ -26,6 +26,9 @@ export const ModifyEmail = screen({
     <FormPage title={i(params.email ? '更换邮箱' : '绑定邮箱')} done={i('确定')} onDone={model.onBindPress}>
       <View style={styles.body}>
         <Text style={styles.notice}>{noticeOf(model)}</Text>
+        {model.needsPassword && (
+          <Text style={styles.notice}>{i('用邮箱登录需要密码。您还没有设置，请返回上一页设置密码。')}</Text>
+        )}
         <Field
           value={model.email}
           placeholder={i('请输入邮箱地址')}

@@ -13,6 +13,8 @@ export class ModifyEmailModel {
   @observable accessor email: string
   /** Status of the bound address: "1" a mail was sent, "2" confirmed. */
   @observable accessor emailConfirm = ''
+  /** True if the account has no password: a mail address alone is not enough to sign in. */
+  @observable accessor needsPassword = false
   private readonly bound: string
   private readonly me = appModel.user._id ?? ''
 
@@ -29,6 +31,7 @@ export class ModifyEmailModel {
     try {
       const user = await net.get('/api/user/get', { id: this.me }, false)
       this.emailConfirm = user?.emailConfirm ?? ''
+      this.needsPassword = Boolean(user?._id) && !user.password
     } catch (failure) {
       await error.perform(failure)
     }
