@@ -5,6 +5,7 @@ import { test } from 'node:test'
 import { setImmediate } from 'node:timers/promises'
 import { recruiterId, seekerId, testService } from '../testing/testService.ts'
 import { forgetExpired, forgetPeople } from './expiry.ts'
+import { talkOf } from './lookups.ts'
 import { Store } from './store.ts'
 
 test('what serves for a while only is forgotten after it, and a session that is in use stays', () => {
@@ -15,7 +16,7 @@ test('what serves for a while only is forgotten after it, and a session that is 
     const kept = { _id, createAt: at, updateAt: at }
     for (const kind of ['code', 'uploadCode'] as const) store.add(kind, { ...kept, until: time })
     store.add('tries', { ...kept, since: time })
-    for (const kind of ['quota', 'mailCheck', 'session', 'chat'] as const) store.add(kind, kept)
+    for (const kind of ['quota', 'mailCheck', 'sent', 'session', 'chat'] as const) store.add(kind, kept)
     store.add('session', { ...kept, _id: `${_id} signed in`, user: 'x' })
     const created = new Date(time - 365 * 24 * 3600_000).toISOString()
     store.add('session', { ...kept, _id: `${_id} in use`, createAt: created, user: 'x', seenAt: at })
@@ -23,8 +24,8 @@ test('what serves for a while only is forgotten after it, and a session that is 
   add('now', -0.01)
   add('old', 40)
   forgetExpired(store)
-  const left = (['code', 'uploadCode', 'tries', 'quota', 'mailCheck', 'session', 'chat'] as const).flatMap(kind =>
-    store.all(kind, ({ _id }) => _id.startsWith('old')).map(({ _id }) => `${kind}: ${_id}`),
+  const left = (['code', 'uploadCode', 'tries', 'quota', 'mailCheck', 'sent', 'session', 'chat'] as const).flatMap(
+    kind => store.all(kind, ({ _id }) => _id.startsWith('old')).map(({ _id }) => `${kind}: ${_id}`),
   )
   assert.deepEqual(left, ['session: old signed in', 'session: old in use', 'chat: old'])
   assert.equal(store.all('tries').length, 1)
@@ -79,6 +80,8 @@ test('two years after people have left only the halves of others remain, and the
     [store.byId('company', company._id)?.logo, store.of('chat', 'to', seekerId).at(-1)?.text],
     ['logo', '还在'],
   )
+  // A seeker's list of invitations needs it.
+  assert.ok(talkOf(store, seekerId, recruiterId))
   database.close()
 
   await recruiter.signIn(service.people.recruiter)
