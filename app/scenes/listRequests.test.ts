@@ -246,7 +246,7 @@ const listsOfRecruiters: Lists = {
     ['/api/itTalent/list', { boss: 'boss', status: '0', nowTime: 'now' }],
   ],
   'own positions in a company': [
-    () => new CompanySummaryModel({ id: 'c' }).list,
+    () => new CompanySummaryModel({ id: 'c' }).openings.list,
     [
       '/api/position/recommend',
       { company: 'c', boss: 'me', city: '', type: '0', position: '', salary: '0000', experience: ['0000'] },
@@ -259,14 +259,14 @@ const listsOfRecruiters: Lists = {
 }
 const listsOfSeekers: Lists = {
   'positions in a company': [
-    () => new CompanySummaryModel({ id: 'c' }).list,
+    () => new CompanySummaryModel({ id: 'c' }).openings.list,
     [
       '/api/position/recommend',
       { company: 'c', boss: '', city: '', type: '0', position: '', salary: '0000', experience: ['0000'] },
     ],
   ],
   'cases in a company': [
-    () => set(new CompanySummaryModel({ id: 'c' }), { selectPositionType: '2' }).list,
+    () => set(new CompanySummaryModel({ id: 'c' }), { selectPositionType: '2' }).openings.list,
     [
       '/api/position/itCaseList',
       { company: 'c', boss: '', city: '', type: '2', workLanguage: ['100'], toPersonal: 'true' },

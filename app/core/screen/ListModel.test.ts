@@ -172,36 +172,22 @@ test('a list starts when what it depends on is known, and anew when that has cha
   end()
 })
 
-test('rows of another kind go at once, and what the first page had to know first starts nothing anew', async () => {
+test('what the first page had to know first starts nothing anew', async () => {
   const { observable } = jest.requireActual<typeof import('mobx')>('mobx')
-  const kind = observable.box('job')
   const place = observable.box('')
-  let deliver = () => {}
-  let arrival: Promise<void> | undefined
   const list = listModel({
-    kind: () => kind.get(),
     observable: () => place.get(),
     prepare: async () => place.set('tokyo'),
-    fetch: async () => {
-      await arrival
-      return { items: [{ id: kind.get() }], totalItems: 1 }
-    },
+    fetch: async () => ({ items: [{ id: 'job' }], totalItems: 1 }),
     row: item => item,
   })
-  const shown = () => list.items.map(({ id }) => id)
   const end = list.follow()
   await flushPromises()
   end()
   const { starts } = list
   const endAgain = list.follow()
   await flushPromises()
-  expect([shown(), list.starts]).toEqual([['job'], starts])
-  arrival = new Promise(done => (deliver = done))
-  kind.set('case')
-  expect([shown(), list.answered]).toEqual([[], false])
-  deliver()
-  await flushPromises()
-  expect(shown()).toEqual(['case'])
+  expect([list.items, list.starts]).toEqual([[{ id: 'job' }], starts])
   endAgain()
 })
 

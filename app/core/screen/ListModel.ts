@@ -19,8 +19,6 @@ interface Options<Row> {
   keyExtractor?: (row: Row) => string
   /** Dependency of the list: it restarts when this value changes, and waits while it is undefined. */
   observable?: () => unknown
-  /** Like `observable`, for the kind of rows, such as the selected tab: the old rows disappear at once. */
-  kind?: () => unknown
   /** True if other people change the content: it is updated when the user comes back. */
   hasNews?: boolean
   /** Runs once before the first page. Its failure is shown as the page's failure. */
@@ -54,7 +52,6 @@ export class ListModel<Row> {
   private turn = 0
   /** Condition for which the present rows were loaded. */
   private answeredFor?: string
-  private kind: unknown
   /** True while another page covers the list, or another tab is shown. */
   private isCovered = false
   /** True if the end of the list was reached during a silent reload. */
@@ -92,10 +89,9 @@ export class ListModel<Row> {
     return this.rows.removals
   }
 
-  private get condition() {
-    const { observable: watched = () => true, kind } = this.options
-    const value = watched()
-    return value === undefined ? undefined : JSON.stringify([value, kind?.()])
+  private get condition(): string | undefined {
+    const { observable: watched = () => true } = this.options
+    return JSON.stringify(watched())
   }
 
   /** Separate from further pages, which do not render the list again. */
@@ -128,12 +124,7 @@ export class ListModel<Row> {
 
   /** Restarts from the top. */
   refresh = () => {
-    runInAction(() => {
-      this.starts++
-      const kind = this.options.kind?.()
-      if (kind !== this.kind) this.clear()
-      this.kind = kind
-    })
+    runInAction(() => this.starts++)
     const rows = this.fetch('first', { skip: 0, limit: this.limit })
     screenAwaits(rows)
     return rows
@@ -203,12 +194,6 @@ export class ListModel<Row> {
     if ((await page) || hasRecruiterLeft(key)) this.remove(key)
   }
 
-  /** Clears the list: its rows belong to another choice. */
-  private clear() {
-    this.rows.replace([])
-    this.answered = false
-  }
-
   private get nextLimit() {
     return this.pages.limitAt(this.next, this.limit)
   }
@@ -261,7 +246,10 @@ export class ListModel<Row> {
         this.freshness.end()
         this.failed = isUnheard ? failed : { ...reason, page: kind === 'next' ? 'next' : 'first' }
         // Rows of a former condition must not pass for the new result.
-        if (this.answeredFor !== this.condition) this.clear()
+        if (this.answeredFor !== this.condition) {
+          this.rows.replace([])
+          this.answered = false
+        }
         this.fetching = undefined
       })
       // An empty list shows the reason itself, without a toast.

@@ -1,3 +1,4 @@
+import { memoize } from 'es-toolkit/function/memoize'
 import { observable } from 'mobx'
 import { candidateItem } from '#/components/JobhuntUser/candidateItem'
 import { DegreesAndActivity } from '#/components/JobhuntUser/DegreesAndActivity'
@@ -32,18 +33,8 @@ export class MarkedPersonModel {
 
   readonly events = { reloadMarkedPerson: () => void this.list.renew() }
 
-  /** A list for each kind of work, so that switching keeps their rows. */
-  private readonly lists = {
-    employee: this.people('employee'),
-    arbeit: this.people('arbeit'),
-    itcase: this.people('itcase'),
-  }
-  get list() {
-    return this.lists[this.kind]
-  }
-
-  private people(kind: JobKind) {
-    return listModel({
+  private readonly listOf = memoize((kind: JobKind) =>
+    listModel({
       limit: 8,
       hasNews: true,
       ids: async () => (await Promise.all([this.ids(kind), this.known.load()]))[0],
@@ -65,7 +56,10 @@ export class MarkedPersonModel {
           ...(isHidden && { firstJobDesc: i('简历未公开') }),
         }
       },
-    })
+    }),
+  )
+  get list() {
+    return this.listOf(this.kind)
   }
 
   private async ids(kind: JobKind) {

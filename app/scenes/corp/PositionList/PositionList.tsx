@@ -8,6 +8,7 @@ import { PagingList } from '#/components/PagingList/PagingList'
 import { Press } from '#/components/Press/Press'
 import { StatusDropDown } from '#/components/PublishStatus/StatusDropDown'
 import { SortFilterBar } from '#/components/SortFilterBar/SortFilterBar'
+import { TabContent } from '#/components/TabContent/TabContent'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -52,24 +53,36 @@ const Header = observer(({ model }: Part) => {
   )
 })
 
-const Bars = observer(({ model }: Part) => {
-  const { positonType, timeSort, toType } = model
-  return (
-    <>
-      <View style={styles.tabs}>
-        <KindTabs data={inWords(kinds)} active={positonType} onPress={model.onSwitchTabPress} />
-        <Press
-          accessibilityLabel={i(timeSort === 'desc' ? '最新在前' : '最早在前')}
-          onPress={model.onTimeSort}
-          style={styles.sort}
-        >
-          <Icon name={timeSort === 'desc' ? 'sortDown' : 'sortUp'} size={20} color={Color.primary} />
-        </Press>
-      </View>
-      {positonType === '2' && <SortFilterBar orders={inWords(audiences)} order={toType} onOrder={model.onSortPress} />}
-    </>
-  )
-})
+const Tabs = observer(({ model: { positonType, timeSort, onSwitchTabPress, onTimeSort } }: Part) => (
+  <View style={styles.tabs}>
+    <KindTabs data={inWords(kinds)} active={positonType} onPress={onSwitchTabPress} />
+    <Press
+      accessibilityLabel={i(timeSort === 'desc' ? '最新在前' : '最早在前')}
+      onPress={onTimeSort}
+      style={styles.sort}
+    >
+      <Icon name={timeSort === 'desc' ? 'sortDown' : 'sortUp'} size={20} color={Color.primary} />
+    </Press>
+  </View>
+))
+
+const Positions = observer(({ model }: Part) => (
+  <TabContent tab={model.positonType}>
+    {model.positonType === '2' && (
+      <SortFilterBar orders={inWords(audiences)} order={model.toType} onOrder={model.onSortPress} />
+    )}
+    <PagingList
+      model={model.list}
+      nothing="該当する求人はありません"
+      renderItem={({ item }) => (
+        <OwnPositionRow
+          data={item}
+          onPress={() => (item.isCase ? model.onToCaseDetailPress(item.id) : model.onTojobSummaryPress(item.id))}
+        />
+      )}
+    />
+  </TabContent>
+))
 
 export const PositionList = screen({
   name: 'PositionList',
@@ -79,19 +92,8 @@ export const PositionList = screen({
     <View style={styles.page}>
       <Header model={model} />
       <View style={styles.body}>
-        <Bars model={model} />
-        <View style={styles.body}>
-          <PagingList
-            model={model.list}
-            nothing="該当する求人はありません"
-            renderItem={({ item }) => (
-              <OwnPositionRow
-                data={item}
-                onPress={() => (item.isCase ? model.onToCaseDetailPress(item.id) : model.onTojobSummaryPress(item.id))}
-              />
-            )}
-          />
-        </View>
+        <Tabs model={model} />
+        <Positions model={model} />
         <StatusDropDown filter={model.selectFilter} />
       </View>
     </View>

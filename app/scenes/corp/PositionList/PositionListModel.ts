@@ -1,3 +1,4 @@
+import { memoize } from 'es-toolkit/function/memoize'
 import { observable } from 'mobx'
 import { StatusFilter } from '#/components/PublishStatus/StatusFilter'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
@@ -27,24 +28,28 @@ export class PositionListModel {
   // Reloads silently, without moving the rows.
   readonly events = { reloadPositionList: () => void this.list.renew() }
 
-  readonly list = listModel({
-    limit: 18,
-    hasNews: true,
-    kind: () => this.positonType,
-    observable: () => [this.selectFilter.choice.key, this.timeSort, this.toType],
-    fetch: page => {
-      const { positonType: type, selectFilter, toType, timeSort } = this
-      const condition = {
-        bossId: appModel.user._id ?? '',
-        type,
-        ...selectFilter.condition,
-        ...(toType === 'legal' && { toBusiness: true }),
-        ...(toType === 'person' && { toPersonal: true }),
-      }
-      return net.get('/api/position/listByProfile', { condition, ...page, sort: { updateAt: timeSort } }, false)
-    },
-    row: item => ownPosition(item),
-  })
+  private readonly listOf = memoize((type: PositionRecord['type']) =>
+    listModel({
+      limit: 18,
+      hasNews: true,
+      observable: () => [this.selectFilter.choice.key, this.timeSort, this.toType],
+      fetch: page => {
+        const { selectFilter, toType, timeSort } = this
+        const condition = {
+          bossId: appModel.user._id ?? '',
+          type,
+          ...selectFilter.condition,
+          ...(toType === 'legal' && { toBusiness: true }),
+          ...(toType === 'person' && { toPersonal: true }),
+        }
+        return net.get('/api/position/listByProfile', { condition, ...page, sort: { updateAt: timeSort } }, false)
+      },
+      row: item => ownPosition(item),
+    }),
+  )
+  get list() {
+    return this.listOf(this.positonType)
+  }
 
   onSwitchTabPress = (type: PositionRecord['type']) => {
     this.positonType = type

@@ -7,6 +7,7 @@ import { ScreenHeader } from '#/components/KivoHeader/ScreenHeader'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
+import { TabContent } from '#/components/TabContent/TabContent'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { Color, Font } from '#/core/theme'
@@ -76,11 +77,13 @@ export const ReceiveAttachV2 = screen({
         <ScreenHeader title={i('附件简历')} />
       )}
       <View style={styles.list}>
-        <PagingList
-          model={model.list}
-          onEndReachedThreshold={0.06}
-          renderItem={({ item }) => <Resume data={item} onPress={() => model.onPressResume(item)} />}
-        />
+        <TabContent tab={model.activeKey}>
+          <PagingList
+            model={model.list}
+            onEndReachedThreshold={0.06}
+            renderItem={({ item }) => <Resume data={item} onPress={() => model.onPressResume(item)} />}
+          />
+        </TabContent>
       </View>
     </View>
   ),

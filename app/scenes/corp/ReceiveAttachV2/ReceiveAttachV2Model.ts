@@ -1,3 +1,4 @@
+import { memoize } from 'es-toolkit/function/memoize'
 import { observable } from 'mobx'
 import { log, nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
@@ -23,18 +24,22 @@ export class ReceiveAttachV2Model {
     return !!this.me && ownCompany.record?.createBy === this.me
   }
 
-  readonly list = listModel({
-    limit: 12,
-    hasNews: true,
-    kind: () => this.activeKey,
-    fetch: (page): Promise<{ items: Received[]; totalItems: number }> => {
-      const body = { ...page, receiveUserId: this.me }
-      return this.activeKey === '1'
-        ? net.post('/api/user/getReceiveAttach', body, false)
-        : net.post('/api/user/getReceivePlatformResume', body, false)
-    },
-    row: (item): ReceivedResume => ('postUser' in item ? attachItem(item) : onlineItem(item)),
-  })
+  private readonly listOf = memoize((tab: Tab) =>
+    listModel({
+      limit: 12,
+      hasNews: true,
+      fetch: (page): Promise<{ items: Received[]; totalItems: number }> => {
+        const body = { ...page, receiveUserId: this.me }
+        return tab === '1'
+          ? net.post('/api/user/getReceiveAttach', body, false)
+          : net.post('/api/user/getReceivePlatformResume', body, false)
+      },
+      row: (item): ReceivedResume => ('postUser' in item ? attachItem(item) : onlineItem(item)),
+    }),
+  )
+  get list() {
+    return this.listOf(this.activeKey)
+  }
 
   changeActiveKey = (key: Tab) => {
     this.activeKey = key

@@ -16,7 +16,7 @@ const opened = async (company: object = {}) => {
   server.answers['/api/company/getCompanyWithPosition'] = { company: { _id: 'c', isMark: true, ...company } }
   const model = new CompanySummaryModel({ id: 'c' })
   await model.open()
-  const end = model.list.follow()
+  const end = model.openings.list.follow()
   await flushPromises(5)
   return { model, end }
 }
@@ -39,9 +39,9 @@ beforeEach(() => {
 test('the choices are those of the positions, and stay when one of them narrows the list', async () => {
   const { model, end } = await opened()
   const choices = (tab: 'position' | 'city') => {
-    model.onSelectedHeaderPress(tab)
-    const keys = model.filterItems.map(({ key }) => key)
-    model.onHideFilterMaskPress()
+    model.openings.onSelectedHeaderPress(tab)
+    const keys = model.openings.filterItems.map(({ key }) => key)
+    model.openings.onHideFilterMaskPress()
     return keys
   }
   expect([choices('position'), choices('city')]).toEqual([
@@ -53,15 +53,17 @@ test('the choices are those of the positions, and stay when one of them narrows 
     asked.push(query)
     return { items: [], totalItems: 0, options: {} }
   }
-  model.onSelectedHeaderPress('city')
-  const [, tokyo] = model.filterItems
-  if (tokyo) model.updateFilter(tokyo)
+  model.openings.onSelectedHeaderPress('city')
+  const [, tokyo] = model.openings.filterItems
+  if (tokyo) model.openings.updateFilter(tokyo)
   await flushPromises(5)
   expect([asked.length, asked[1]?.condition.city, choices('city').length]).toEqual([2, '130001', 3])
 
   model.onSelectPositionTypePress('2')
-  await flushPromises(5)
+  await model.openings.list.refresh()
   expect(asked[2]?.condition).toMatchObject({ type: '2', city: '', workLanguage: ['100'], company: 'c' })
+  model.onSelectPositionTypePress('0')
+  expect(model.openings.chosen.city).toBe('')
   end()
 })
 

@@ -8,15 +8,15 @@ import { i } from '#/core/ServiceHub'
 import { Color, Font, fontScaleV2, usePageSize } from '#/core/theme'
 import { focusTrapProps } from '#/platform/focusOrder'
 import { Pressable } from '#/platform/pressable'
-import type { CompanySummaryModel } from './CompanySummaryModel'
 import { noLimit, tabs } from './choices'
+import type { Openings } from './Openings'
 
-type Part = { model: CompanySummaryModel }
+type Part = { model: Openings }
 
 /** Filters of the list; active ones have the primary colour. */
 export const FilterTabs = observer(({ model }: Part) => (
   <View style={styles.tabs}>
-    {tabs[model.selectPositionType].map(([tab, label]) => {
+    {tabs[model.kind].map(([tab, label]) => {
       const isOpen = tab === model.selectedTab
       const color = model.chosen[tab] === noLimit[tab] ? Color.text : Color.primary
       return (

@@ -1,9 +1,9 @@
-import { View } from 'react-native'
 import { EmployeePositionInFundraising } from '#/components/JobhuntListItems/EmployeePosition'
 import { ItCaseRow } from '#/components/JobhuntListItems/ItCaseRow'
 import { Page } from '#/components/Page/Page'
 import { PagingList } from '#/components/PagingList/PagingList'
 import { RecruiterCard } from '#/components/RecruiterCard/RecruiterCard'
+import { TabContent } from '#/components/TabContent/TabContent'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
 import { OpeningTabs } from '../shared/OpeningTabs'
@@ -26,7 +26,7 @@ export const JobList = screen({
           certified={companyStatus === '1'}
         />
         <OpeningTabs kind={model.positonType} onPress={model.onSwitchPress} />
-        <View style={{ flex: 1 }}>
+        <TabContent tab={model.positonType}>
           <PagingList
             model={model.list}
             onEndReachedThreshold={0.06}
@@ -38,7 +38,7 @@ export const JobList = screen({
               )
             }
           />
-        </View>
+        </TabContent>
       </Page>
     )
   },

@@ -1,3 +1,4 @@
+import { memoize } from 'es-toolkit/function/memoize'
 import { observable } from 'mobx'
 import { nav, net } from '#/core/ServiceHub'
 import { listModel } from '#/core/screen/ListModel'
@@ -21,22 +22,22 @@ export class JobListModel {
     this.bossData = bossData
   }
 
-  readonly list = listModel({
-    limit: 12,
-    kind: () => this.positonType,
-    fetch: page => {
-      const { positonType: type, bossData } = this
-      const offeredTo = isSeeker() ? type === '2' && { toPersonal: true } : { toBusiness: true }
-      const condition = { bossId: bossData.id, status: '0', type, ...offeredTo }
-      return net.get(
-        '/api/position/list',
-        { condition, ...page, select: type === '2' ? select.itcase : select.job },
-        false,
-      )
-    },
-    // Each record has the fields of its type.
-    row: item => openingRow(item as JobPosition | ItCasePosition, undefined, ''),
-  })
+  private readonly listOf = memoize((type: Kind) =>
+    listModel({
+      limit: 12,
+      fetch: page => {
+        const offeredTo = isSeeker() ? type === '2' && { toPersonal: true } : { toBusiness: true }
+        const condition = { bossId: this.bossData.id, status: '0', type, ...offeredTo }
+        const asked = { condition, ...page, select: type === '2' ? select.itcase : select.job }
+        return net.get('/api/position/list', asked, false)
+      },
+      // Each record has the fields of its type.
+      row: item => openingRow(item as JobPosition | ItCasePosition, undefined, ''),
+    }),
+  )
+  get list() {
+    return this.listOf(this.positonType)
+  }
 
   onSwitchPress = (kind: Kind) => {
     this.positonType = kind

@@ -1,3 +1,4 @@
+import { memoize } from 'es-toolkit/function/memoize'
 import { observable } from 'mobx'
 import { companyEntry } from '#/components/JobhuntListItems/companyEntry'
 import { itCaseEntry } from '#/components/JobhuntListItems/itCaseEntry'
@@ -43,18 +44,8 @@ export class MarkedCompanyModel {
     },
   })
 
-  /** A list for each kind of work, so that switching keeps their rows. */
-  private readonly lists = {
-    employee: this.ofKind('employee'),
-    arbeit: this.ofKind('arbeit'),
-    itcase: this.ofKind('itcase'),
-  }
-  get positions() {
-    return this.lists[this.kind]
-  }
-
-  private ofKind(kind: JobKind) {
-    return listModel({
+  private readonly positionsOf = memoize((kind: JobKind) =>
+    listModel({
       limit: 8,
       hasNews: true,
       ids: () => this.ids(),
@@ -70,7 +61,10 @@ export class MarkedCompanyModel {
           ? { ...(await itCaseEntry(item, options)), ...closed, type: item.type }
           : { ...(await positionRow(item, { options })), ...closed, type: item.type }
       },
-    })
+    }),
+  )
+  get positions() {
+    return this.positionsOf(this.kind)
   }
 
   private async ids() {

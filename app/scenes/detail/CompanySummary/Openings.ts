@@ -1,0 +1,92 @@
+import { observable, observableRef, runInAction } from 'mobx'
+import { net } from '#/core/ServiceHub'
+import { listModel, type PagingParams } from '#/core/screen/ListModel'
+import { appModel } from '#/core/store/AppModel'
+import { isSeeker } from '#/core/tool'
+import type { Kind } from '../shared/OpeningTabs'
+import { openingRow } from '../shared/openings'
+import { type Choice, fixed, type Gathered, gather, noLimit, type Tab } from './choices'
+
+/** A company's open positions of one kind, with their filters. */
+export class Openings {
+  readonly kind: Kind
+  /** Selected key of each filter. */
+  @observableRef accessor chosen = noLimit
+  @observableRef accessor gathered: Gathered = {}
+  /** The filter whose options are open. */
+  @observable accessor selectedTab: Tab | undefined
+  /** Options are collected from all positions of the company, not from a filtered list. */
+  private isGathering = true
+  private readonly company: string
+
+  constructor(kind: Kind, company: string) {
+    this.kind = kind
+    this.company = company
+  }
+
+  readonly list = listModel({
+    limit: 12,
+    observable: () => this.chosen,
+    fetch: async page => {
+      const reply = await this.ask(page)
+      if (this.isGathering) {
+        const gathered = await gather(this.gathered, reply.items)
+        runInAction(() => (this.gathered = gathered))
+      }
+      return reply
+    },
+    row: (item, { options }) => openingRow(item, options),
+  })
+
+  private async ask(page: PagingParams) {
+    const { kind, company } = this
+    const { position, city, salary, experience, devlang } = this.chosen
+    const { _id = '' } = appModel.user
+    // Recruiters see their own publications here.
+    const common = { company, boss: isSeeker() ? '' : _id, city }
+    if (kind !== '2') {
+      const condition = { ...common, type: kind, position, salary, experience: [experience] }
+      return net.get('/api/position/recommend', { condition, ...page }, false)
+    }
+    const language = this.gathered.devlang?.find(({ key }) => key === devlang)
+    const workLanguage = [...(language?.categoryIds ?? [noLimit.devlang])]
+    const condition = { ...common, type: kind, workLanguage, toPersonal: true }
+    return net.get('/api/position/itCaseList', { condition, ...page }, false)
+  }
+
+  /** Removes all filters. */
+  reset = () => {
+    this.isGathering = true
+    runInAction(() => {
+      this.gathered = {}
+      this.chosen = noLimit
+      this.selectedTab = undefined
+    })
+  }
+
+  onSelectedHeaderPress = (tab: Tab) => {
+    this.selectedTab = tab === this.selectedTab ? undefined : tab
+  }
+
+  onHideFilterMaskPress = () => {
+    this.selectedTab = undefined
+  }
+
+  /** Options of the open filter. */
+  get filterItems(): readonly Choice[] {
+    const { selectedTab: tab, gathered, kind } = this
+    if (!tab) return []
+    const choices = gathered[tab] ?? fixed(kind)[tab] ?? []
+    return tab === 'devlang' ? [{ key: noLimit.devlang, value: '全て' }, ...choices] : choices
+  }
+
+  updateFilter = ({ key }: Choice) => {
+    const { selectedTab: tab } = this
+    if (!tab) return
+    this.isGathering = false
+    runInAction(() => {
+      if (this.chosen[tab] !== key) this.chosen = { ...this.chosen, [tab]: key }
+      this.selectedTab = undefined
+    })
+  }
+}
