@@ -1,7 +1,7 @@
 import { delay } from 'es-toolkit/promise/delay'
 import { observable } from 'mobx'
 import { router } from '#/core/router/router'
-import { abandonContent, contentRendered, nextPaint } from '#/core/utils/startPhases'
+import { abandonContent, contentRendered } from '#/core/utils/startPhases'
 import { waitBriefly } from '#/core/utils/waitBriefly'
 
 /** Maximum time that the former page stays: after it the new one shows without content, but with a back button. */
@@ -23,8 +23,8 @@ export const pageContent = async () => {
   const page = shownPage()
   comingPage.set(page)
   await Promise.race([contentRendered(), delay(PAGE_TIMEOUT_MS)])
-  // The sign goes together with the former page, not before it.
-  void nextPaint().then(() => comingPage.get() === page && comingPage.set(undefined))
+  // In the next task, as the sign goes together with the former page, not before it.
+  setTimeout(() => comingPage.get() === page && comingPage.set(undefined))
 }
 
 /** Tabs wait without a sign, so that the next one can be pressed. */
