@@ -26,6 +26,7 @@ import type { ListModel } from '#/core/screen/ListModel'
 import { useVisibilityChange } from '#/core/screen/useVisibilityChange'
 import { Color, Font } from '#/core/theme'
 import { nextPaint } from '#/core/utils/startPhases'
+import { waitBriefly } from '#/core/utils/waitBriefly'
 import { announce } from '#/platform/announce'
 import { pullDown } from '#/platform/pullDown'
 import { suppressGhostClick } from '#/platform/suppressGhostClick'
@@ -88,10 +89,24 @@ const Cell = ({ index, ...props }: ViewProps & { index: number }) => {
   return <View {...props} onStartShouldSetResponderCapture={takesPress} />
 }
 
+/** The list to show: a former one stays until the selected one has its rows, as it would begin empty. */
+const useLoadedList = <Item,>(selected: ListModel<Item>) => {
+  const [shown, setShown] = useState(selected)
+  useEffect(() => {
+    if (selected === shown) return undefined
+    let isOver = false
+    void waitBriefly(selected.begin()).then(() => isOver || setShown(selected))
+    return () => {
+      isOver = true
+    }
+  }, [selected, shown])
+  return shown
+}
+
 /** List with infinite scrolling and pull to refresh. It loads while it is mounted; `model` holds its rows. */
 export const PagingList = observer(
   <Item,>({
-    model,
+    model: selected,
     renderItem,
     onEndReachedThreshold = 0.1,
     show = false,
@@ -107,9 +122,10 @@ export const PagingList = observer(
   }: Props<Item>) => {
     const own = useRef<FlashListRef<Item>>(null)
     const list = given ?? own
+    useEffect(() => selected.follow(), [selected])
+    useVisibilityChange(selected.see)
+    const model = useLoadedList(selected)
     const { items, starts, isStarting, failed, answered } = model
-    useEffect(() => model.follow(), [model])
-    useVisibilityChange(model.see)
     // A built app evaluates a module on first use: do so while the first reply is pending.
     useEffect(() => void nextPaint().then(() => FlashList), [])
     const whenEmpty = () => (ListEmptyComponent === undefined ? <EmptyState words={nothing} /> : ListEmptyComponent)
@@ -143,7 +159,10 @@ export const PagingList = observer(
     const head = useRef(0)
     // A restart scrolls to the top, but not above the sticky bar.
     // biome-ignore lint/correctness/useExhaustiveDependencies: only a start scrolls
-    useEffect(() => list.current?.scrollToOffset({ offset: isStuck ? head.current : 0, animated: false }), [starts])
+    useEffect(
+      () => list.current?.scrollToOffset({ offset: isStuck ? head.current : 0, animated: false }),
+      [starts, model],
+    )
     const scrolled = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
       const { y } = event.nativeEvent.contentOffset
       setStuck(y > head.current)

@@ -1,4 +1,5 @@
 import { nav, net } from '#/core/ServiceHub'
+import { contentRendered } from '#/core/utils/startPhases'
 import { NetworkError } from '#/platform/sendRequest'
 import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
@@ -170,6 +171,28 @@ test('a list starts when what it depends on is known, and anew when that has cha
   }
   expect([asked, list.items, list.answered]).toEqual([['tokyo', 'osaka'], [], true])
   end()
+})
+
+test('rows that are seen again after a change of the user are shown once they are up to date', async () => {
+  let reply: Promise<ReturnType<typeof record>[]> | undefined
+  const { list } = make(2, () => reply)
+  const isShown = async () => {
+    const shown = jest.fn()
+    const end = list.follow()
+    void contentRendered().then(shown)
+    await flushPromises()
+    end()
+    return shown.mock.calls.length > 0
+  }
+  await list.refresh()
+  let deliver = (_: ReturnType<typeof record>[]) => {}
+  reply = new Promise(done => (deliver = done))
+  expect(await isShown()).toBe(true)
+  net.outdate()
+  expect(await isShown()).toBe(false)
+  deliver([])
+  await flushPromises()
+  expect(await isShown()).toBe(true)
 })
 
 test('what the first page had to know first starts nothing anew', async () => {

@@ -110,7 +110,11 @@ export class ListModel<Row> {
       () => this.condition,
       condition => {
         if (condition === undefined) return
-        void (this.answered && condition === this.answeredFor ? this.renew() : this.refresh())
+        if (!this.answered || condition !== this.answeredFor) return void this.refresh()
+        const { hasChanged } = this.freshness
+        const rows = this.renew()
+        // The user may have added or closed one of them, which would move the others after the list has appeared.
+        if (hasChanged) screenAwaits(rows)
       },
       { fireImmediately: true },
     )
