@@ -12,8 +12,8 @@ export interface FriendRequest extends RecordMeta {
   status: 'apply' | 'agree' | 'ignore'
   comment: string
   /** Private names that receiver and sender have for each other; each sees only their own. */
-  applyUserRemark: string
-  userRemark: string
+  applyUserRemark?: string
+  userRemark?: string
 }
 export type RemarkField = 'applyUserRemark' | 'userRemark'
 

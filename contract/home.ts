@@ -1,14 +1,14 @@
 import type { BannerRecord } from './banner.ts'
 import type { CompanyItem, EmployeeCondition, ItCaseCondition, PositionItem, PublisherOptions } from './jobhunt.ts'
 import type { ItCasePosition } from './position.ts'
-import type { Endpoint, ListQuery, ListReply, Page, RecordMeta, ResourceApi } from './shapes.ts'
+import type { Endpoint, FixedRecord, ListQuery, ListReply, Page, ResourceApi } from './shapes.ts'
 
 /** Endpoints of the seeker's home tab and its lists. */
 
 type PositionType = '0' | '1' | '2'
 
 /** A tile that opens the positions of some categories. */
-export interface PositionGroupRecord extends RecordMeta {
+export interface PositionGroupRecord extends FixedRecord {
   title: string
   /** File id of the picture. */
   icon: string
@@ -21,7 +21,7 @@ export interface PositionGroupRecord extends RecordMeta {
 }
 
 /** A web page offered to seekers. */
-export interface MoreServiceRecord extends RecordMeta {
+export interface MoreServiceRecord extends FixedRecord {
   image: string
   title: string
   content: string

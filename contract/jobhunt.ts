@@ -1,7 +1,7 @@
 import type { CompanyRecord } from './company.ts'
 import type { PartnerCaseCondition } from './partners.ts'
 import type { ItCasePosition, JobPosition } from './position.ts'
-import type { Endpoint, ListQuery, ListReply, Page, UsageQuota } from './shapes.ts'
+import type { Endpoint, ListQuery, ListReply, Page, RecordMeta, UsageQuota } from './shapes.ts'
 import type { TagRecord } from './tag.ts'
 import type { ServerUser } from './user.ts'
 
@@ -129,8 +129,12 @@ export interface PositionViewer {
 }
 type Published<T> = T & { options: PublisherOptions & { tag?: { [id: string]: Partial<TagRecord> } } }
 
+/** Fields without which a position's page cannot be shown. */
+type PositionsCore =
+  keyof RecordMeta | 'boss' | 'company' | 'name' | 'type' | 'status' | 'invalidTime' | 'city' | 'positionType'
+
 export interface PositionDetailReply extends PositionViewer {
-  data: Published<JobPosition>
+  data: Published<Partial<JobPosition> & Pick<JobPosition, PositionsCore>>
   /** 0: full-time; anything else: by the hour. */
   type: number
   /** For the owner only; 0 for everybody else. */

@@ -7,7 +7,7 @@ import type { ServerUser } from './user.ts'
 
 /** A job wish with the names of its skill tags. */
 export interface NamedHope extends HopeRecord {
-  skillData: { _id: string; name: string }[]
+  skillData?: { _id: string; name: string }[]
 }
 
 /** A candidate's page, as a recruiter may see it. */

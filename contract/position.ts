@@ -22,7 +22,6 @@ interface PositionBase extends RecordMeta {
   bonus: boolean
   /** Reason for the rejection by the review; only for the owner. */
   note?: string
-  experience: string
   interviewTimes: string
   interviewTimesV2?: string
   hireType: string
@@ -39,8 +38,11 @@ export interface JobPosition extends PositionBase {
   type: '0' | '1'
   positionType: string
   salary: { from: number; to: number }
+  /** Only full-time ones have an `experience`, only hourly ones a `workSystem`. */
+  experience?: string
   workSystem?: string
-  addressMap: string
+  /** File id of a map. */
+  addressMap?: string
   location: { lat: number | string; lng: number | string }
   distance: number | string
   jobContent: string
@@ -61,6 +63,7 @@ export interface JobPosition extends PositionBase {
 /** An IT case; ids refer to the category list. */
 export interface ItCasePosition extends PositionBase {
   type: '2'
+  experience: string
   detail: string[]
   businessField: string
   workProject: string[]
@@ -127,7 +130,8 @@ export type WrittenCase = Replacement<ItCasePosition, OfPosition | 'hireTypeV2'>
 /**
  * Body of a position that a recruiter saves. Only full-time ones have an `experience`, only hourly ones a `workSystem`.
  */
-export type WrittenPosition = Replacement<JobPosition, OfPosition | 'experience' | 'workSystem' | 'location'>
+export type WrittenPosition = Replacement<JobPosition, OfPosition | 'experience' | 'workSystem' | 'location'> &
+  Required<Pick<JobPosition, 'addressMap'>>
 
 /** Body of a save with typed categories: `datas` are in use, `removeIds` no longer. */
 export type SaveWithCategories<T> = { id?: string; data: T; datas: CategoryItem[]; removeIds: string[] }
@@ -144,7 +148,7 @@ interface PositionWords {
   toPersonal: boolean
 }
 type PositionQuery = ListQuery<AnyPosition & PositionWords>
-type PositionList = Endpoint<PositionQuery, ListReply<AnyPosition>>
+type PositionList = Endpoint<PositionQuery, ListReply<PositionRecord & Partial<AnyPosition>>>
 
 /** A position, joined with its tags. */
 type TaggedPosition = MaybeRecord<AnyPosition> & { options?: { tag?: { [id: string]: Partial<TagRecord> } } }

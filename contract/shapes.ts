@@ -65,6 +65,9 @@ export interface RecordMeta {
   updateAt: string
 }
 
+/** A record that people only choose from: the app reads no dates of it. */
+export type FixedRecord = Pick<RecordMeta, '_id'> & Partial<RecordMeta>
+
 /** Reply to a read of one record: an empty object if nothing matches. */
 export type MaybeRecord<T> = Partial<T> & { options?: OptionsMap }
 

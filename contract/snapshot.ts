@@ -17,12 +17,13 @@ export interface SnapshotRecord {
   visaType: string
   /** A key of list 4003. */
   maxDegree: string
-  maxDegreeDesc: string
+  /** Name of the degree, if the list does not have it. */
+  maxDegreeDesc?: string
   language: ResumeRecord['language']
   vantage: string
   lastLoginTime: string
-  hopes: { position: string; salaryFrom: number; salaryTo: number; place: HopeRecord['place'] }[]
-  resume: { education: ResumeEducation[]; reviewStatus: string }
+  hopes: { position: string; salaryFrom: number; salaryTo: number; place?: HopeRecord['place'] }[]
+  resume: { education: ResumeEducation[]; reviewStatus?: string }
   /** Subscribed lines, and single stations on them, by code; only the keys count. */
   chanel: { line: { [code: string]: true }; stationGroup: { [code: string]: true } }
   /** False: the online resume is hidden. Lists may omit it. */
@@ -30,7 +31,7 @@ export interface SnapshotRecord {
   /** For engineers: "0000" undecided, "0001" at once, or a month such as "2027-04". */
   itWorkStartTime?: string
   itFirstJob?: string
-  itDevelopmentLanguages: string[]
+  itDevelopmentLanguages?: string[]
   itJapanese?: string
 }
 

@@ -35,15 +35,17 @@ export interface ItTalentRecord extends RecordMeta {
   englishQualification: EnglishQualification[]
   skillQualification: string[]
   otherQualification: string[]
-  salary: { from: number; to: number }
+  salary?: { from: number; to: number }
   status: PublishStatus
   invalidTime: string
-  note: string
+  /** Reason for the rejection by the review; only for the owner. */
+  note?: string
   polishNumber: number
 }
 
 /** Body of an engineer that a recruiter saves. */
-export type WrittenTalent = Replacement<ItTalentRecord, 'invalidTime' | 'note' | 'polishNumber'>
+export type WrittenTalent = Replacement<ItTalentRecord, 'invalidTime' | 'note' | 'polishNumber'> &
+  Required<Pick<ItTalentRecord, 'salary'>>
 
 export interface ItTalentApi extends ResourceApi<'itTalent', ItTalentRecord, 'GET get'> {
   /** `invalidTime` counts those still open at that time. */

@@ -1,6 +1,6 @@
-import type { RecordMeta, ResourceApi } from './shapes.ts'
+import type { FixedRecord, ResourceApi } from './shapes.ts'
 
-export interface CountryRecord extends RecordMeta {
+export interface CountryRecord extends FixedRecord {
   nationalFlag: string
   jname: string
   continentCode: string
@@ -11,18 +11,18 @@ export interface CountryRecord extends RecordMeta {
   countrySort: number
 }
 
-export interface ChinaCityRecord extends RecordMeta {
+export interface ChinaCityRecord extends FixedRecord {
   code: string
   name: string
   sort: number
 }
 
-export interface EmojiRecord extends RecordMeta {
+export interface EmojiRecord extends FixedRecord {
   emoji: string
 }
 
 /** Maps a search word to its position category. */
-export interface PositionMappingRecord extends RecordMeta {
+export interface PositionMappingRecord extends FixedRecord {
   name: string
   position: string
 }

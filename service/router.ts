@@ -10,7 +10,8 @@ import type { Resource } from './records/kinds.ts'
 import { asOneWork } from './records/yielding.ts'
 import { fieldRights } from './rights/fieldRights.ts'
 import { addOne, countAll, readList, readOne, removeAll, updateOne } from './rights/resource.ts'
-import { isAgreed, validateRequest, withoutTheEmpty } from './validation/validateRequest.ts'
+import { isAgreed } from './validation/contract.ts'
+import { validateRequest, withoutTheEmpty } from './validation/validateRequest.ts'
 
 type CommonCall<R extends Resource> =
   | `${'GET' | 'POST'} /api/${R}/${'get' | 'list' | 'count'}`

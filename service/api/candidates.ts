@@ -131,7 +131,8 @@ export const candidatesSignedIn = {
     const wishes = ['sortProjectLang', 'sortWorkProject'].flatMap(name => texts(condition[name]))
     const asks = new Set(wishes.length ? wishes : [condition.workLanguage, condition.workProject].flatMap(texts))
     const knows = ({ seen, resume }: Candidate) =>
-      [...seen.itDevelopmentLanguages, ...texts(resume?.itHistory?.workProject)].filter(id => asks.has(id)).length
+      [...(seen.itDevelopmentLanguages ?? []), ...texts(resume?.itHistory?.workProject)].filter(id => asks.has(id))
+        .length
     const sort = text(body.sort)
     const sorted = sort === 'recommend' ? await mostFirst(engineers, knows) : engineers
     return { ...rows(sorted, body.skip, body.limit), sort }

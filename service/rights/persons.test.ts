@@ -13,7 +13,7 @@ test('a recruiter sees a whole resume, without what is between the seeker and th
   equal(resume?.experience?.length, 3)
   ok(resume?.experience?.every(entry => !('reviewCheck' in entry)))
   deepEqual(resume?.attach, [{}, {}])
-  ok(hope?.items.every(({ skillData }) => skillData.length > 0))
+  ok(hope?.items.every(({ skillData = [] }) => skillData.length > 0))
   equal(hope?.items.length, world.service.store.of('hope', 'user', seekerId).length)
   deepEqual([isFirstChat, receiveAttach], [true, {}])
 })

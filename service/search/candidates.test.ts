@@ -109,11 +109,12 @@ test('engineers are found by what they know, and those who know most of a case c
   assert.ok(all.length >= 50)
   const java = await engineers({ workLanguage: ['1001'] })
   assert.ok(
-    java.length < all.length && java.every(({ itDevelopmentLanguages }) => itDevelopmentLanguages.includes('1001')),
+    java.length < all.length &&
+      java.every(({ itDevelopmentLanguages = [] }) => itDevelopmentLanguages.includes('1001')),
   )
   const sortProjectLang = ['1001', '1002', '1003']
   const known = (await engineers({ sortProjectLang })).map(
-    ({ itDevelopmentLanguages }) => itDevelopmentLanguages.filter(id => sortProjectLang.includes(id)).length,
+    ({ itDevelopmentLanguages = [] }) => itDevelopmentLanguages.filter(id => sortProjectLang.includes(id)).length,
   )
   assert.deepEqual(
     known,

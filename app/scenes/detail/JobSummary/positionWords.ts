@@ -10,7 +10,7 @@ const named = (list: keyof typeof CodeDictionary, keys: readonly string[] = []) 
   keys.map(key => CodeDictionary[list].text(key)).join('、')
 
 /** Full-time positions have their own list of employment types. */
-const hireTypes = (isFullTime: boolean, one: string, several: readonly string[] = []) => {
+const hireTypes = (isFullTime: boolean, one = '', several: readonly string[] = []) => {
   const list = CodeDictionary[isFullTime ? '1011' : '1021']
   return several.length ? several.map(key => `${list.text(key)} `).join('') : list.text(one)
 }

@@ -26,7 +26,7 @@ const applications = (fetch: (page: PagingParams) => Promise<Reply>, other: 'app
         _id: request._id,
         userId: request[other],
         status: request.status,
-        remark: request[`${other}Remark`],
+        remark: request[`${other}Remark`] ?? '',
         facts: await factsOf(person ?? {}),
       }
     },

@@ -121,7 +121,7 @@ export abstract class CandidatesModel {
     ])
     // If the reply arrives before the tab, wait for its first paint, which is faster without the positions.
     await nextPaint()
-    const keys = new Set(items.flatMap(item => ('positionType' in item ? item.positionType : [])))
+    const keys = new Set(items.flatMap(({ positionType }) => positionType ?? []))
     this.position = [...keys].map(key => ({ key, value: helper.flatPositions()[key] ?? '' }))
     const [first] = keys
     // Resets skills, which depend on the category.

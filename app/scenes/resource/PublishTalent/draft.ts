@@ -7,7 +7,8 @@ import type { ItTalentRecord, RecordMeta } from '#contract'
 export type TalentDraft = Omit<
   ItTalentRecord,
   keyof RecordMeta | 'boss' | 'company' | 'status' | 'stationGroup' | 'invalidTime' | 'note' | 'polishNumber'
->
+> &
+  Required<Pick<ItTalentRecord, 'salary'>>
 
 export const blank: TalentDraft = {
   name: '',
