@@ -99,7 +99,10 @@ export interface UserApi extends ResourceApi<'user', ServerUser, 'POST update'> 
       { [kind: string]: { [id: string]: unknown }; company: { [id: string]: Partial<CompanyRecord> } }
     >
   >
-  /** Joined with the company of the person's card. */
+  /**
+   * Joined with the company of the person's card. With only a `phone` in the condition, guests ask if that number has an
+   * account: the reply repeats it, maybe with a `loginCode`, or is empty. With an `email`, it holds the owner's `_id`.
+   */
   'GET /api/user/get': Endpoint<
     RecordQuery<ServerUser>,
     Partial<ServerUser> & { options?: { company?: { [id: string]: Partial<CompanyRecord> | undefined } } }

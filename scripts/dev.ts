@@ -15,7 +15,8 @@ const freePort = () =>
 const port = await freePort()
 settings.devServer = `http://127.0.0.1:${port}`
 const bundler = start('expo', ['start', '--web', '--offline', '--port', String(port)], {
-  env: { RNDT_DEV: '1', BROWSER: 'none' },
+  // Without a host, the page calls the service that delivers it.
+  env: { RNDT_DEV: '1', BROWSER: 'none', EXPO_PUBLIC_HOST: '' },
 })
 bundler.once('exit', code => process.exit(code ?? 1))
 

@@ -6,11 +6,11 @@ import { root, run } from './command.ts'
 const target = join(root, 'dist', 'web')
 const begun = join(root, 'dist', 'begun')
 const stamp = join(root, 'dist', 'web.stamp')
-const sources = ['app/**/*', 'contract/*', 'public/**/*', 'patches/*', 'scripts/web.ts', '*.js', '*.json']
+const sources = ['app/**/*', 'contract/*.ts', 'public/**/*', 'patches/*', 'scripts/web.ts', '*.js', '*.json']
 
 /** Hash of the sources and of the settings that are written into the build. */
 const state = () => {
-  const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
+  const settings = Object.entries(process.env).filter(([name]) => /^EXPO_PUBLIC_(?!HOST$)/.test(name))
   const hash = createHash('sha256').update(JSON.stringify(settings.sort()))
   const files = sources.flatMap(pattern => globSync(pattern, { cwd: root, withFileTypes: true }))
   for (const file of files
@@ -136,7 +136,8 @@ export const buildWeb = async () => {
   for (const old of [stamp, begun]) rmSync(old, { recursive: true, force: true })
   mkdirSync(begun, { recursive: true })
   const { code, output } = await run('expo', ['export', '-p', 'web', '--output-dir', begun], {
-    env: { CI: '1' },
+    // The page calls the server that delivers it.
+    env: { CI: '1', EXPO_PUBLIC_HOST: '' },
     silent: true,
   })
   if (code) throw new Error(`The browser app could not be built.\n${output}`)
