@@ -6,7 +6,10 @@ export interface Endpoint<In, Out> {
 
 type Scalar = string | number | boolean | null
 
-/** Query of a record: plain values must be equal, objects hold MongoDB operators. */
+/**
+ * Query of a record: plain values must be equal, lists hold the allowed ones, and objects MongoDB operators, of which the
+ * app only sends `$eq`.
+ */
 export type Condition<T> = { [K in keyof T]?: T[K] | Scalar | { [operator: `$${string}`]: unknown } }
 
 /** Paging parameters. */
