@@ -5,6 +5,7 @@ const plain = [
 
 module.exports = {
   preset: 'jest-expo',
+  testEnvironment: '<rootDir>/jest.environment.js',
   testTimeout: 120000,
   cacheDirectory: '<rootDir>/node_modules/.cache/jest',
   roots: ['<rootDir>/app'],

@@ -26,8 +26,6 @@ test('a phone that ends the app while a photo for a post is taken brings back wh
     written += more
     await again.sees(written)
   }
-  await again.close()
-  await service.stop()
 })
 
 test('so it does where an entry of the resume is being corrected, which is left without a question', async () => {
@@ -58,6 +56,4 @@ test('so it does where an entry of the resume is being corrected, which is left 
   await again.press('禾木餐饮管理有限公司')
   await again.sees('禾木餐饮东京')
   clock.mockRestore()
-  await again.close()
-  await service.stop()
 })

@@ -64,7 +64,6 @@ const fetch = async (address: string, { method = 'GET', headers, body, signal }:
 export const openLine = () => {
   const open = new Set<WebSocket>()
   let isOpen = true
-  const lost = () => new Promise<never>(() => {})
   class Line extends WebSocket {
     constructor(address: string) {
       super(address)
@@ -84,7 +83,16 @@ export const openLine = () => {
       gateway.answering--
     }
   }
-  const own = { WebSocket: Line, fetch: (...asked: Parameters<typeof fetch>) => (isOpen ? ask(...asked) : lost()) }
+  /** Never resolves once the app has ended, as it would go on. */
+  const askWhileOpen = (...asked: Parameters<typeof fetch>) =>
+    new Promise((answered, failed) => {
+      if (!isOpen) return
+      ask(...asked).then(
+        reply => isOpen && answered(reply),
+        error => isOpen && failed(error),
+      )
+    })
+  const own = { WebSocket: Line, fetch: askWhileOpen }
   for (const [name, value] of Object.entries(own)) {
     Object.defineProperty(globalThis, name, { value, configurable: true })
   }

@@ -7,5 +7,4 @@ const onIos = process.env.EXPO_OS === 'ios' ? test : test.skip
 onIos('every scene of recruiters has a way on while the server is away', async () => {
   const service = await startService()
   expect(await deadEnds(service, '819000000002', true)).toEqual([])
-  await service.stop()
 })

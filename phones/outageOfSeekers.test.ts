@@ -7,5 +7,4 @@ const onIos = process.env.EXPO_OS === 'ios' ? test : test.skip
 onIos('every scene of seekers has a way on while the server is away', async () => {
   const service = await startService()
   expect(await deadEnds(service, '819000000001', false)).toEqual([])
-  await service.stop()
 })

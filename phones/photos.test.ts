@@ -10,7 +10,6 @@ let service: Service
 beforeAll(async () => {
   service = await startService()
 })
-afterAll(() => service?.stop())
 
 const words = '在东京找到工作啦'
 
@@ -56,7 +55,6 @@ test('a post waits for photos that are still copied from iCloud, and goes out wi
   copied.resolve()
   await phone.waitUntil(posted)
   expect(posted()).toMatchObject({ data: { content: words, images: Array(9).fill(expect.any(String)) } })
-  await phone.close()
 })
 
 test('a photo that was taken as Android ended the app is in the form that comes back', async () => {
@@ -76,7 +74,6 @@ test('a photo that was taken as Android ended the app is in the form that comes 
   await again.waitUntil(posted)
   const photos = process.env.EXPO_OS === 'android' ? [expect.any(String)] : []
   expect(posted()).toMatchObject({ data: { content: words, images: photos } })
-  await again.close()
 })
 
 test('a photo on its way becomes nobody else’s, and one whose small copy is gone says so', async () => {
@@ -104,5 +101,4 @@ test('a photo on its way becomes nobody else’s, and one whose small copy is go
   photo.id = ''
   await photo.send()
   expect([photo.reason, photo.mayTryAgain]).toEqual(['照片没有传完，请重新选择', false])
-  await phone.close()
 })

@@ -4,5 +4,4 @@ import { startService } from './service'
 test('every scene of recruiters draws, names what can be pressed, and is not swiped away while it would ask', async () => {
   const service = await startService()
   expect(await faults(service, '819000000002', true)).toEqual([])
-  await service.stop()
 })

@@ -5,7 +5,13 @@ import { join } from 'node:path'
 
 const host = join(__dirname, 'host.ts')
 
-/** Starts a local service in a separate process; optionally without full-time positions among the sample data. */
+const running: (() => Promise<void>)[] = []
+afterAll(() => Promise.all(running.splice(0).map(stop => stop())))
+
+/**
+ * Starts a local service in a separate process, until the end of the test file; optionally without full-time positions
+ * among the sample data.
+ */
 export const startService = async ({ fullTime = true } = {}) => {
   const folder = mkdtempSync(join(tmpdir(), 'kivo-phone-'))
   const child = spawn(process.execPath, ['--no-warnings', host, folder, fullTime ? 'full-time' : ''])
@@ -16,12 +22,12 @@ export const startService = async ({ fullTime = true } = {}) => {
     })
     child.stderr.on('data', text => failed(new Error(String(text))))
   })
-  const stop = async () => {
-    const ended = new Promise(done => child.once('exit', done))
+  const ended = new Promise(done => child.once('exit', done))
+  running.push(async () => {
     child.kill('SIGKILL')
     await ended
     rmSync(folder, { recursive: true, force: true })
-  }
+  })
   const { origin: address, search: key } = new URL(codesAt)
   const get = async (path: string) => JSON.parse(await (await fetch(address + path)).text())
   /** The newest code sent to a number. */
@@ -30,6 +36,6 @@ export const startService = async ({ fullTime = true } = {}) => {
     return sent.find(({ to }) => to === phone)?.code ?? ''
   }
   process.env.EXPO_PUBLIC_HOST = address
-  return { stop, get, codeFor }
+  return { get, codeFor }
 }
 export type Service = Awaited<ReturnType<typeof startService>>

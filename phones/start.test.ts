@@ -6,7 +6,6 @@ let service: Service
 beforeAll(async () => {
   service = await startService()
 })
-afterAll(() => service?.stop())
 
 /** Text that identifies each tab. */
 const sides = {
@@ -28,7 +27,6 @@ test.each(Object.entries(sides))('%s signs in, is still there after a restart, a
     await again.press(tab)
     await again.sees(there)
   }
-  await again.close()
 })
 
 test('a guest signs up and comes to the first question about themselves', async () => {
@@ -39,7 +37,6 @@ test('a guest signs up and comes to the first question about themselves', async 
   await phone.press('确定')
   await phone.signIn(service, '819012345678')
   await phone.sees('你的姓名')
-  await phone.close()
 })
 
 test('a start without a connection says so, and requests go out as soon as there is one', async () => {
@@ -52,5 +49,4 @@ test('a start without a connection says so, and requests go out as soon as there
   await expect(ask()).rejects.toMatchObject({ code: 999 })
   phone.connect()
   expect(await ask()).toBeDefined()
-  await phone.close()
 })

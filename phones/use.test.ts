@@ -5,7 +5,6 @@ let service: Service
 beforeAll(async () => {
   service = await startService()
 })
-afterAll(() => service?.stop())
 
 /** An open position of the sample recruiter. */
 const offered = async () => {
@@ -28,7 +27,6 @@ test('a seeker opens a shared position, writes to its recruiter, and gets an ans
   await phone.enter('メッセージを入力', '您好，请问还在招聘吗？')
   await phone.send('メッセージを入力')
   await phone.sees('收到：您好，请问还在招聘吗？')
-  await phone.close()
 })
 
 test('a profile with a photo from the album and a picked home town is saved, also for the next start', async () => {
@@ -48,5 +46,4 @@ test('a profile with a photo from the album and a picked home town is saved, als
   const again = await launch()
   await again.press('个人')
   await again.sees('林月')
-  await again.close()
 })
