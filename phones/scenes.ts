@@ -2,15 +2,15 @@ import type * as Native from 'react-native'
 import type * as Dialog from '#/core/feedback/ConfirmDialog'
 import type * as Router from '#/core/router/router'
 import type { SceneKey } from '#/core/router/scenes'
+import type * as Tabs from '#/core/router/tabs'
 import type * as Model from '#/core/store/AppModel'
 import type * as Table from '#/scenes/scenes'
+import { contentOf, lookUntil } from './lookUntil'
 import { type Element, launch } from './phone'
 import { given } from './sceneParams'
 import type { Service } from './service'
 
 const areasOfRecruiters = ['corp', 'recruit', 'publish', 'resource', 'candidate']
-
-const pause = (time: number) => new Promise(done => setTimeout(done, time))
 
 type Phone = Awaited<ReturnType<typeof launch>>
 
@@ -25,16 +25,19 @@ const isSwipedAway = async (phone: Phone, page: Element) => {
   const [arrow] = page.queryAll(({ props }) => props.accessibilityLabel === '返回')
   if (!arrow || !fields.length || process.env.EXPO_OS !== 'ios') return false
   for (const field of fields) await phone.fireEvent.changeText(field, '1')
-  await pause(50)
-  const isSwiped = page.props.gestureEnabled !== false
-  const depth = router.routes().length
   ConfirmDialog.hide()
-  await phone.fireEvent.press(arrow)
-  await pause(50)
-  const asks = ConfirmDialog.visible && router.routes().length === depth
+  const depth = router.routes().length
+  const isLeft = () => router.routes().length < depth
+  await phone.touch(arrow)
+  await lookUntil(() => ConfirmDialog.visible || isLeft(), Boolean)
+  if (!ConfirmDialog.visible || isLeft()) return false
+  const isSwiped = await lookUntil(
+    () => page.props.gestureEnabled !== false,
+    isSwiped => !isSwiped,
+  )
   const [no] = ConfirmDialog.actions
-  if (asks && no) ConfirmDialog.press(no)
-  return asks && isSwiped
+  if (no) ConfirmDialog.press(no)
+  return isSwiped
 }
 
 const isText = ({ type }: Element) => type === 'Text'
@@ -137,8 +140,13 @@ export const visit = async (service: Service, number: string, isRecruiter: boole
     router.open(key, params[key])
     return () => router.back(Math.max(router.routes().length - depth, 0))
   }
-  const pageOf = (key: SceneKey) =>
-    phone.container.queryAll(({ props }) => String(props.screenId).startsWith(`${key}-`)).at(-1)
+  /** The page of a scene, for a tab that of its group; the whole window if the scene leads on to another one. */
+  const pageOf = (key: SceneKey) => {
+    const { groupOf } = jest.requireActual<typeof Tabs>('#/core/router/tabs')
+    const name = groupOf(key) ?? key
+    const pages = phone.container.queryAll(({ props }) => String(props.screenId).startsWith(`${name}-`))
+    return pages.at(-1) ?? phone.container
+  }
   return { phone, own, open, pageOf }
 }
 
@@ -148,22 +156,20 @@ export const faults = async (...who: Parameters<typeof visit>) => {
   const found: string[] = []
   for (const key of own) {
     const back = open(key)
-    await pause(200)
-    if (phone.texts().includes('页面显示出错了')) {
+    const texts = await contentOf(() => pageOf(key))
+    if (texts.includes('页面显示出错了')) {
       found.push(`${key} cannot be drawn`)
       await phone.press('重新加载')
-      await pause(500)
+      await contentOf(() => pageOf(key))
     }
     const page = pageOf(key)
-    if (page) {
-      found.push(...unnamed(page).map(what => `${key}: nothing names a ${what}`))
-      found.push(...repeated(page).map(words => `${key}: "${words}" is heard twice`))
-      found.push(...deaf(page).map(list => `${key}: with the keyboard up, a first press is lost in "${list}"`))
-      found.push(...cutting(page).map(field => `${key}: pinyin counts against the limit of "${field}"`))
-      found.push(...grown(page).map(words => `${key}: with larger type, "${words}" outgrows its place`))
-      found.push(...unmeasured(page).map(words => `${key}: "${words}" has no font family`))
-      if (await isSwipedAway(phone, page)) found.push(`${key} asks before it is left, but not whoever swipes`)
-    }
+    found.push(...unnamed(page).map(what => `${key}: nothing names a ${what}`))
+    found.push(...repeated(page).map(words => `${key}: "${words}" is heard twice`))
+    found.push(...deaf(page).map(list => `${key}: with the keyboard up, a first press is lost in "${list}"`))
+    found.push(...cutting(page).map(field => `${key}: pinyin counts against the limit of "${field}"`))
+    found.push(...grown(page).map(words => `${key}: with larger type, "${words}" outgrows its place`))
+    found.push(...unmeasured(page).map(words => `${key}: "${words}" has no font family`))
+    if (await isSwipedAway(phone, page)) found.push(`${key} asks before it is left, but not whoever swipes`)
     back()
   }
   return found
