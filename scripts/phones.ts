@@ -5,7 +5,7 @@ import { checkPhoneProjects } from './phoneProjects.ts'
 
 /** Runs the layout tests in parallel. */
 const said: string[] = []
-const layout = runJest(['-c', 'phones/jest.config.js', '--forceExit', 'phones/layout/'], line => said.push(line))
+const layout = runJest(['-c', 'phones/jest.config.js', 'phones/layout/'], line => said.push(line))
 
 /** Bundles the app for both phones, as in a release build. */
 for (const platform of ['android', 'ios']) {
