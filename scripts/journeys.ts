@@ -1,4 +1,4 @@
-import { globSync, rmSync } from 'node:fs'
+import { globSync, rmSync, statSync } from 'node:fs'
 import { describeBrowser, findBrowser, launchBrowser } from '../journeys/browser.ts'
 import { pictures } from '../journeys/failure.ts'
 import { runTests } from './tests.ts'
@@ -17,7 +17,8 @@ export const runJourneys = async (words: string[] = []) => {
   await browser.close()
   await buildWeb()
   rmSync(pictures, { recursive: true, force: true })
-  return runTests(files.sort())
+  // The longest first, so that none is left alone at the end.
+  return runTests(files.sort((one, other) => statSync(other).size - statSync(one).size))
 }
 
 if (import.meta.main) {

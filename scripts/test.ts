@@ -5,6 +5,7 @@ import { runJest } from './jest.ts'
 import { runJourneys } from './journeys.ts'
 import { missingBinaries } from './systems.ts'
 import { runTests } from './tests.ts'
+import { buildWeb } from './web.ts'
 
 /** Prints its output by `print`, and resolves with a message for each fault. */
 type Check = (print: (line: string) => void) => Promise<string[]>
@@ -31,7 +32,7 @@ const names: Check = async () => {
     .map(name => `${name} and ${known.get(name.toLowerCase())} differ only in the case of a letter`)
 }
 
-/** Checks without a browser run in parallel, and report when they end. */
+/** These need the processors all the time. They run in parallel, and report when they end. */
 const checks: Record<string, Check> = {
   types: tool('tsc', ['--noEmit', '-p', '.'], /^.*: error TS.*/gm),
   'older browsers': tool('tsc', ['--noEmit', '-p', 'app'], /^.*: error TS.*/gm),
@@ -40,6 +41,10 @@ const checks: Record<string, Check> = {
   lint: tool('biome', ['check'], /^\S+\.\w+(:\d+:\d+)? .*?(?= ━)/gm),
   units: print => runJest([], print),
   service: print => runTests(globSync('service/**/*.test.ts'), print),
+  'browser app': async () => {
+    await buildWeb()
+    return []
+  },
 }
 
 /** Timeouts, which may come from a busy machine. */
@@ -67,9 +72,12 @@ const go = async (name: string, check: Check, print?: (line: string) => void) =>
 }
 
 await Promise.all(Object.entries(checks).map(([name, check]) => go(name, check)))
-await go('phones', print => runJest(['-c', 'phones/jest.config.js', '--forceExit', 'phones/[^/]+$'], print))
-if (!isStopped) console.log('\n== journeys')
-await go('journeys', () => runJourneys(), console.log)
+// Both mostly wait for pages: together they use the processors better.
+if (!isStopped) console.log('\n== phones and journeys')
+await Promise.all([
+  go('phones', print => runJest(['-c', 'phones/jest.config.js', 'phones/[^/]+$'], print)),
+  go('journeys', () => runJourneys(), console.log),
+])
 
 const waited = failed.join('\n').match(timeout)?.length
 if (waited) {
