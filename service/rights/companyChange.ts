@@ -77,8 +77,8 @@ const joinedAt = (store: Store, { _id, createAt }: Person) =>
 
 /**
  * Keeps a company managed after its founder has left: by a recruiter, if possible with a certified card, and of several
- * the one who joined first. A `newcomer` who finds nobody there has to certify it again: others
- * had handed in its papers.
+ * the one who joined first. A `newcomer` who finds nobody there has to certify it again: others had handed in its
+ * papers.
  */
 export const keepManaged = (store: Store, id: string | undefined, newcomer?: Person) => {
   const company = store.byId('company', id)
