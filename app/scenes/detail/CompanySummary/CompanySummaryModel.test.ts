@@ -63,7 +63,7 @@ test('the choices are those of the positions, and stay when one of them narrows 
   await model.openings.list.refresh()
   expect(asked[2]?.condition).toMatchObject({ type: '2', city: '', workLanguage: ['100'], company: 'c' })
   model.onSelectPositionTypePress('0')
-  expect(model.openings.chosen.city).toBe('')
+  expect([model.openings.chosen.city, choices('city').length]).toEqual(['', 3])
   end()
 })
 

@@ -54,11 +54,10 @@ export class Openings {
     return net.get('/api/position/itCaseList', { condition, ...page }, false)
   }
 
-  /** Removes all filters. */
+  /** Removes all filters. Their options stay, like the rows. */
   reset = () => {
     this.isGathering = true
     runInAction(() => {
-      this.gathered = {}
       this.chosen = noLimit
       this.selectedTab = undefined
     })
