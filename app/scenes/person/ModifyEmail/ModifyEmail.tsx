@@ -26,9 +26,6 @@ export const ModifyEmail = screen({
     <FormPage title={i(params.email ? '更换邮箱' : '绑定邮箱')} done={i('确定')} onDone={model.onBindPress}>
       <View style={styles.body}>
         <Text style={styles.notice}>{noticeOf(model)}</Text>
-        {model.needsPassword && (
-          <Text style={styles.notice}>{i('用邮箱登录需要密码。您还没有设置，请返回上一页设置密码。')}</Text>
-        )}
         <Field
           value={model.email}
           placeholder={i('请输入邮箱地址')}
@@ -41,6 +38,12 @@ export const ModifyEmail = screen({
           autoCorrect={false}
           autoFocus
         />
+        {/* Below the field, which it would move: it comes with a reply. */}
+        {model.needsPassword && (
+          <Text style={styles.notice}>
+            {i('用该邮箱登录需要密码。您还没有设置，请在“设置 > 账号与绑定 > 设置密码”中设置。')}
+          </Text>
+        )}
       </View>
     </FormPage>
   ),
