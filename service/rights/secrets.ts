@@ -109,7 +109,7 @@ export const useCode = (store: Store, to: string, code: string, address: string)
   if (kept.used) throw refused('验证码已使用，请返回上一页重新获取')
   if ((kept.until ?? 0) < Date.now()) throw refused('验证码已过期，请返回上一页重新获取')
   store.update('code', kept, { used: true })
-  // Others have not counted for this address, or not at all.
+  // Guesses from elsewhere have counted for other addresses, those from the usual phone for none.
   if (kept.guessedFrom === address) forgiveGuesses(store, address, guesses)
   succeed()
 }
