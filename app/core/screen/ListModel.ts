@@ -182,11 +182,15 @@ export class ListModel<Row> {
   }
 
   /**
-   * Removes a row after its record has been deleted. Race: replies wait until then, as they may already contain the record
-   * again, such as a conversation with a new message, which would be removed in its place.
+   * Removes a row after its record has been deleted; resolves with the reply to that. Race: other replies wait until
+   * then, as they may already contain the record again, such as a conversation with a new message, which would be
+   * removed in its place.
    */
-  removeAfter = (key: string, deletion: Promise<unknown>) => {
-    const removal = deletion.then(() => this.remove(key))
+  removeAfter = <Reply>(key: string, deletion: Promise<Reply>) => {
+    const removal = deletion.then(reply => {
+      this.remove(key)
+      return reply
+    })
     this.deletions = Promise.allSettled([this.deletions, removal])
     return removal
   }

@@ -142,8 +142,7 @@ export class CommentDetailModel implements ScreenModel {
     try {
       const sent = { _id, informationCommentId, informationId }
       const deletion = net.put('/api/information/deleteSecondComment', sent)
-      await this.list.removeAfter(_id, deletion)
-      const { commentLikeCount: likeCount, commentCount } = await deletion
+      const { commentLikeCount: likeCount, commentCount } = await this.list.removeAfter(_id, deletion)
       this.know({ likeCount, commentCount })
       void appModel.initInforBadge()
       this.emitReplies()

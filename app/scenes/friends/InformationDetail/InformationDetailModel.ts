@@ -207,8 +207,7 @@ export class InformationDetailModel implements ScreenModel {
   private async remove({ _id, informationId }: InformationComment) {
     try {
       const deletion = net.put('/api/information/deleteComment', { _id, informationId })
-      await this.lists.comment.removeAfter(_id, deletion)
-      this.know(await deletion)
+      this.know(await this.lists.comment.removeAfter(_id, deletion))
       // The count above also includes new comments of others.
       void this.lists.comment.renew()
       void appModel.initInforBadge()
