@@ -249,7 +249,7 @@ describe('codes and passwords', () => {
       guest().enter('/api/account/login', { kind: 'password', mode: 'phone', phone, password: 'correcthorse1' }),
     ]
     const tries = (key: string) => service.store.byId('tries', key)?.count
-    while (!tries(phone) || tries(`password:${_id}`) !== 2) await setImmediate()
+    while (!tries(`login:${phone}`) || tries(`password:${_id}`) !== 2) await setImmediate()
     service.store.add('secret', { _id, password: next })
     service.sessions.endAll(_id, service.store.of('session', 'deviceId', 'true')[0])
     const answers = await Promise.all(late)
