@@ -31,6 +31,10 @@ const codesPerHour = 300
 /** For one number. */
 const codesPerDay = 30
 
+/** The person whom a sign-in names; with a mail address the form still holds what was typed as phone number. */
+const namedIn = (store: Store, { mode, phone, email }: Fields) =>
+  mode === 'email' ? byEmail(store, text(email)) : byPhone(store, text(phone, 20))
+
 /** Signs in the user that `find` returns. The session is checked first, so that a refused request uses up no code. */
 const enter =
   <Body extends object>(
@@ -42,7 +46,7 @@ const enter =
     if (!session) throw forbidden()
     const told = deviceOf(body)
     const deviceId = text(told.deviceId)
-    const named = byPhone(store, text(told.phone)) ?? byEmail(store, text(told.email))
+    const named = namedIn(store, told)
     // Rate limit for strangers behind the same address, as in a school: it must not lock out a person on their usual
     // phone.
     const isTheirs = Boolean(deviceId) && named?.deviceId === deviceId
@@ -127,9 +131,8 @@ export const accountPublic = {
       return user
     }
     if (body.kind !== 'password') throw invalid('unknown kind of sign-in')
-    const email = text(body.email)
-    const user = body.mode === 'email' ? byEmail(store, email) : byPhone(store, phone)
-    const account = dialled(user?.phone ?? (body.mode === 'email' ? email : phone))
+    const user = namedIn(store, body)
+    const account = dialled(user?.phone ?? (body.mode === 'email' ? text(body.email) : phone))
     const succeed = countShare(store, `login:${account}`, address, '错误次数过多，请一小时后再试')
     const kept = () => store.byId('secret', user?._id)?.password
     const password = kept()

@@ -3,7 +3,7 @@ import { test } from 'node:test'
 import { midnight } from '../records/clock.ts'
 import { engineerId, enter, recruiterId, seekerId, testService } from '../testing/testService.ts'
 import { TestClient } from '../testing/visitor.ts'
-import { countGuess, newCode, useCode } from './secrets.ts'
+import { countGuess, hashed, newCode, useCode } from './secrets.ts'
 
 const world = testService({ takesAnyForm: true })
 
@@ -218,6 +218,18 @@ test('a made-up mail address uses up none of somebody else’s attempts', async 
     new TestClient(world.service).enter('/api/account/login', { kind: 'password', mode: 'email', email, password: 'x' })
   for (const email of [`sent:${phone} 127.0.0.1`, `127.0.0.1 sent:${phone}`]) await times(10, () => guess(email))
   equal((await world.seeker.ask('GET', '/api/account/send', { condition: { mod: 'signin', phone } })).status, 200)
+})
+
+test('somebody who names their own phone beside a stranger’s mail address uses up none of that person’s attempts', async () => {
+  const { store } = world.service
+  const email = 'owner@kivo.example'
+  const { _id } = store.add('user', { phone: '819000008896', email, emailConfirm: '2', deviceId: 'usual', valid: 1 })
+  store.add('secret', { _id, password: await hashed('correcthorse1') })
+  const phone = world.service.people.seeker
+  const enter = (form: object) =>
+    new TestClient(world.service).enter('/api/account/login', { kind: 'password', mode: 'email', email, ...form })
+  await times(10, () => enter({ phone, deviceId: phone, password: 'x' }))
+  equal((await enter({ phone: '81', deviceId: 'usual', password: 'correcthorse1' })).status, 200)
 })
 
 test('wrong codes of strangers behind the same address keep nobody off the phone that they always use', async () => {
