@@ -271,13 +271,15 @@ describe('codes and passwords', () => {
   test('whoever did not get the answer to a sign-in gets it again, on the same device', async () => {
     const phone = '819000005011'
     const code = await guest().codeFor(phone)
-    const enter = async (deviceId: string) => {
-      const form = { kind: 'sms', phone, code, deviceId }
+    const enter = async (deviceId: string, guess = code) => {
+      const form = { kind: 'sms', phone, code: guess, deviceId }
       const { data, error } = await guest().enter('/api/account/login', form)
       return data?.phone ?? error.message
     }
     assert.deepEqual([await enter('mine'), await enter('mine')], [phone, phone])
     assert.equal(await enter('another'), '验证码已使用，请返回上一页重新获取')
+    assert.equal(await enter('mine', 'x'), '验证码错误，请重新输入')
+    assert.equal(await enter('mine'), '验证码已使用，请返回上一页重新获取', 'nobody tries out all codes')
     const others = { kind: 'sms', phone: '819000005012', code, deviceId: 'mine' }
     assert.equal((await guest().enter('/api/account/login', others)).error?.message, '验证码错误，请重新输入')
 
@@ -294,6 +296,10 @@ describe('codes and passwords', () => {
     const short = '819000005013'
     const long = '8109000005013'
     assert.deepEqual(await guest().get('/api/user/get', { condition: { phone: long } }), { phone: long })
+    for (const phone of ['09000005013', '0081900005013', '81009000005013', '4915100000000']) {
+      const { status } = await guest().ask('GET', '/api/account/send', { condition: { mod: 'signup', phone } })
+      assert.equal(status, 400, phone)
+    }
     const { _id } = await guest().signIn(short)
     await guest().get('/api/account/send', { condition: { mod: 'signin', phone: long } })
     const code = service.outbox.codeFor(short)

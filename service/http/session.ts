@@ -36,8 +36,8 @@ const maxDevices = 100
 
 export class Sessions {
   readonly #store: Store
-  /** Makes sign-ins idempotent, by device and code: the reply may be lost after the code has been used up. */
-  readonly #answered = new Map<string, string>()
+  /** Makes sign-ins idempotent, by device and phone number: the reply may be lost after the code has been used up. */
+  readonly #answered = new Map<string, { code: string; user: string }>()
   /** Anonymous sessions, the oldest first. */
   readonly #guests = new Set<string>()
 
@@ -83,17 +83,21 @@ export class Sessions {
   }
 
   /** Remembers who signed in with a code, as long as a retry may come. */
-  answer(key: string, user: string) {
-    this.#answered.set(key, user)
+  answer(key: string, code: string, user: string) {
+    this.#answered.set(key, { code, user })
     setTimeout(() => this.#answered.delete(key), answeredForMs).unref()
   }
-  answeredTo(key: string) {
-    return this.#answered.get(key)
+  /** A wrong code ends it: otherwise all codes could be tried out. */
+  answeredTo(key: string, code: string) {
+    const answered = this.#answered.get(key)
+    if (answered?.code === code) return answered.user
+    this.#answered.delete(key)
+    return undefined
   }
 
   end(session: Session) {
     this.#store.remove('session', session)
-    for (const [key, user] of this.#answered) if (user === session.user) this.#answered.delete(key)
+    for (const [key, { user }] of this.#answered) if (user === session.user) this.#answered.delete(key)
   }
 
   endAll(user: string, but?: Session) {
