@@ -173,6 +173,33 @@ test('a list starts when what it depends on is known, and anew when that has cha
   end()
 })
 
+test('a list that is shown again under another filter does not begin with the rows of the former one', async () => {
+  let filter = 'open'
+  const later = Promise.withResolvers<void>()
+  let arrival: Promise<void> | undefined
+  const list = listModel({
+    fetch: async () => {
+      await arrival
+      return { items: [{ id: filter }], totalItems: 1 }
+    },
+    row: item => item,
+    observable: () => filter,
+  })
+  const look = async () => {
+    const end = list.follow()
+    await flushPromises()
+    end()
+    return list.items.map(({ id }) => id)
+  }
+  expect(await look()).toEqual(['open'])
+  arrival = later.promise
+  expect(await look()).toEqual(['open'])
+  filter = 'closed'
+  expect(await look()).toEqual([])
+  later.resolve()
+  expect(await look()).toEqual(['closed'])
+})
+
 test('rows that are seen again after a change of the user are shown once they are up to date', async () => {
   let reply: Promise<ReturnType<typeof record>[]> | undefined
   const { list } = make(2, () => reply)

@@ -106,6 +106,9 @@ export class ListModel<Row> {
   /** Loads the list while it is mounted, now and after each change of its dependencies. */
   follow = () => {
     this.isCovered = false
+    const { condition: now } = this
+    // Rows of a former condition would stand below the present one, such as another filter.
+    if (now !== undefined && now !== this.answeredFor) runInAction(() => this.clear())
     return reaction(
       () => this.condition,
       condition => {
@@ -202,6 +205,11 @@ export class ListModel<Row> {
     if ((await page) || hasRecruiterLeft(key)) this.remove(key)
   }
 
+  private clear() {
+    this.rows.replace([])
+    this.answered = false
+  }
+
   private get nextLimit() {
     return this.pages.limitAt(this.next, this.limit)
   }
@@ -254,10 +262,7 @@ export class ListModel<Row> {
         this.freshness.end()
         this.failed = isUnheard ? failed : { ...reason, page: kind === 'next' ? 'next' : 'first' }
         // Rows of a former condition must not pass for the new result.
-        if (this.answeredFor !== this.condition) {
-          this.rows.replace([])
-          this.answered = false
-        }
+        if (this.answeredFor !== this.condition) this.clear()
         this.fetching = undefined
       })
       // An empty list shows the reason itself, without a toast.
