@@ -102,7 +102,8 @@ journey('a page that needs an account gets its reader back, signed in', async ({
   const again = await page.locator('iframe').getAttribute('src')
   assert.match(again ?? '', /\?from=a&pushId=p1&signIn=true&time=\d{14}$/)
   await page.frameLocator('iframe').getByText('join').click()
-  await page.frameLocator('iframe').getByText('object </script>林').waitFor()
+  // The page that is replaced stays for a moment.
+  await page.frameLocator('iframe[src*="goal"]').getByText('object </script>林').waitFor()
   // The target replaces the page and everything before it, above the tabs.
   await page.getByRole('progressbar').waitFor({ state: 'hidden' })
   await page.getByLabel('返回').click()

@@ -6,7 +6,7 @@ import { visit } from './scenes'
 /** Scenes without a retry button: the next press repeats the request, the data is optional, or they lead on. */
 const sparse: readonly SceneKey[] = [
   ...(['card', 'cardV2', 'basicInformation', 'itBasicInformation'] as const),
-  ...(['resumeCenter', 'searchResume', 'publishInformation', 'CRegister'] as const),
+  ...(['resumeCenter', 'searchResume', 'publishInformation', 'CRegister', 'modifyEmail'] as const),
 ]
 
 /**
