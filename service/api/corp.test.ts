@@ -55,8 +55,10 @@ test('members keep the page of their company until it is certified; its name and
   // Forms are also saved without a change.
   assert.equal((await change({ ...page, status: '0' })).status, '1')
   store.update('company', { ...page }, { status: '0' })
+  await assert.rejects(change({ description: '先交押金' }), /认证审核中的公司的简介/)
+  store.update('company', { ...page }, { certification: [] })
   assert.equal((await change({ site: 'https://kivo.example' })).site, 'https://kivo.example')
-  store.update('company', { ...page }, { status: '1' })
+  store.update('company', { ...page }, { status: '1', certification: page.certification })
   const byCondition = { condition: { _id: company }, data: { name: '别的公司' } }
   assert.ok((await colleague.ask('PUT', '/api/company/update', byCondition)).error)
   await assert.rejects(colleague.put('/api/message/compRemoveMember', { memberId: recruiterId }))
@@ -231,23 +233,23 @@ test('a company outlives its founder, who has left Kivo or works elsewhere', asy
   const latest = store.byId('formerCard', store.of('formerCard', 'user', second._id)[0]?._id) ?? assert.fail()
   store.add('formerCard', { ...latest, createAt: '2099' })
   await founder.who.post('/api/user/logout', {})
-  assert.equal(manager(), third._id)
+  // Anybody can join a company: its mark does not pass on to them.
+  const certified = () => store.byId('company', company)?.status
+  assert.deepEqual([manager(), certified()], [third._id, '0'])
   await join(third, 'c00000000000000000000004')
   assert.equal(manager(), second._id)
   assert.equal(
     (await second.who.put('/api/company/update', { id: company, data: { shortName: '二' } })).shortName,
     '二',
   )
-  // The certificate stays with people of the company, and does not pass to a stranger who finds nobody there.
-  const certified = () => store.byId('company', company)?.status
-  await join(second, 'c00000000000000000000004')
-  await join(third, company)
-  assert.deepEqual([manager(), certified()], [third._id, '1'])
-  await join(third, 'c00000000000000000000004')
-  const stranger = new TestClient(world.service)
-  const { _id, setting } = await stranger.signIn('819000005914')
-  await join({ who: stranger, _id, setting }, company)
-  assert.deepEqual([manager(), certified()], [_id, '0'])
+  // A founder who ends the account and comes back finds it as it was.
+  store.update('company', store.byId('company', company) ?? assert.fail(), { status: '1' })
+  await second.who.post('/api/user/logout', {})
+  const who = new TestClient(world.service)
+  const phone = '819000005912'
+  const { data: again } = await who.enter('/api/account/register', { data: { phone }, code: await who.codeFor(phone) })
+  await join({ who, ...again }, company)
+  assert.deepEqual([manager(), certified()], [again._id, '1'])
 })
 
 test('whoever founds their company once more keeps what its page says; new papers and names are looked at', async () => {

@@ -111,17 +111,17 @@ const requiredFields = ['shortName', 'logo', 'industry', 'size']
 const filled = (value: unknown) => [value].flat().filter(Boolean)
 /** Anybody can join a company, and would speak to seekers under its mark "certified". */
 const checkCertified = (data: Fields, before: Fields) => {
+  const state = before.status === '1' ? '已认证' : '认证审核中的'
   for (const [field, name] of Object.entries(shownFields)) {
     const kept = filled(before[field])
     const isSame = data[field] === undefined || isDeepStrictEqual(filled(data[field]), kept)
     const isMissing = !kept.length && requiredFields.includes(field)
-    if (!isSame && !isMissing) throw refused(`已认证公司的${name}只能由创建者修改`)
+    if (!isSame && !isMissing) throw refused(`${state}公司的${name}只能由创建者修改`)
   }
 }
 
 /**
- * All members may edit the company's page until it is certified. Its full name, and papers once they are handed in, are
- * always its founder's.
+ * All members may edit the company's page until its papers are handed in. Its full name is always its founder's.
  */
 const updateCompany = (body: Fields, { store, me }: SignedInContext) => {
   const data = fields(body.data)
@@ -136,7 +136,7 @@ const updateCompany = (body: Fields, { store, me }: SignedInContext) => {
   if (!isFounder(before, me)) {
     if (isRenamed) throw refused('公司全称只能由创建者修改')
     if (hasNewPapers && isHandedIn) throw refused('认证资料已提交，只能由创建者修改')
-    if (before.status === '1') checkCertified(data, before)
+    if (isHandedIn) checkCertified(data, before)
   }
   checkNames(data, before)
   const saved = updateOne(store, 'company', { ...body, data: withPlace(data, before) }, me) as Doc<'company'>

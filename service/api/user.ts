@@ -113,10 +113,7 @@ export const userSignedIn = {
     return store.together(() => {
       if (company !== former) bringAlong(store, me._id, company)
       const joined = giveCard(store, saved, { company, name, avatar: text(given.avatar), position, status })
-      if (company !== former) {
-        keepManaged(store, former)
-        keepManaged(store, company, me)
-      }
+      if (company !== former) for (const one of [former, company]) keepManaged(store, one)
       return joined as ServerUser
     })
   },

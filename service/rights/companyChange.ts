@@ -77,10 +77,9 @@ const joinedAt = (store: Store, { _id, createAt }: Person) =>
 
 /**
  * Keeps a company managed after its founder has left: by a recruiter, if possible with a certified card, and of several
- * the one who joined first. A `newcomer` who finds nobody there has to certify it again: others had handed in its
- * papers.
+ * the one who joined first. They have to certify it again: anybody can join a company, and would inherit its mark.
  */
-export const keepManaged = (store: Store, id: string | undefined, newcomer?: Person) => {
+export const keepManaged = (store: Store, id: string | undefined) => {
   const company = store.byId('company', id)
   const founder = store.byId('user', company?.createBy)
   // Race: a new founder's card is saved a moment after the company.
@@ -91,8 +90,6 @@ export const keepManaged = (store: Store, id: string | undefined, newcomer?: Per
     .map(person => ({ person, since: joinedAt(store, person) }))
     .sort((a, b) => worth(b.person) - worth(a.person) || (a.since < b.since ? -1 : 1))
   if (!next) return
-  const createBy = next.person._id
-  const isStranger = createBy === newcomer?._id && !hadCard(store, newcomer, id)
-  const uncertified = isStranger && { status: '0' as const, certification: [] }
-  store.update('company', company, { createBy, updateAt: company.updateAt, ...uncertified })
+  const uncertified = company.status !== '2' && { status: '0' as const, certification: [] }
+  store.update('company', company, { createBy: next.person._id, updateAt: company.updateAt, ...uncertified })
 }
