@@ -29,8 +29,12 @@ const dates = /\.(createAt|updateAt|invalidTime)$/
 const isDate = (value: unknown) => /^\d{4}-\d\d-\d\dT\d\d:\d\d/.test(String(value))
 
 const plain = (name: string) => name.toLowerCase().replaceAll('_', '')
-/** True for names like "birth" and "birthday", or "createAt" and "create_at". */
-const isAlike = (one: string, other: string) => plain(one).includes(plain(other)) || plain(other).includes(plain(one))
+/** True for names like "birth" and "birthday", or "createAt" and "create_at", but not for "deviceId" and "id". */
+const isAlike = (one: string, other: string) =>
+  plain(one).startsWith(plain(other)) || plain(other).startsWith(plain(one))
+
+const hasKnownField = (shape: Shape, value: unknown) =>
+  shape.kind === 'record' && isFields(value) && Object.keys(value).some(name => shapeOfField(shape, name))
 
 /** Lists what the app would misunderstand in the data of a reply; `select` names the fields that were asked for. */
 export const dataFaults = (call: string, data: unknown, select: string) => {
@@ -43,7 +47,9 @@ export const dataFaults = (call: string, data: unknown, select: string) => {
     if (shape.kind === 'oneOf') {
       const members = shape.shapes.map(shapeAt)
       const closest = (value: unknown) => {
-        const fitting = members.filter(member => hasKind(member, value))
+        const ofKind = members.filter(member => hasKind(member, value))
+        const known = ofKind.filter(member => hasKnownField(member, value))
+        const fitting = known.length ? known : ofKind
         return fitting.length > 1 ? minBy(fitting, member => faults(member, [value], place).length) : fitting[0]
       }
       return [...Map.groupBy(values, closest)].flatMap(([member, same]) =>
@@ -76,7 +82,7 @@ export const dataFaults = (call: string, data: unknown, select: string) => {
       const field = `${place}.${name} (${formOf(shapeAt(at))}) is missing`
       const renamed = unknown.find(other => isAlike(other, name))
       if (renamed) return [`${field}, but there is ${renamed}, which the app does not know`]
-      const mayBeEmpty = !isPage && isAnyOf(shapeAt(at), ['string', 'list'])
+      const mayBeEmpty = !isPage && name !== '_id' && isAnyOf(shapeAt(at), ['string', 'list'])
       if (isOptional || isAnyOf(shapeAt(at), ['undefined', 'any'])) return []
       if (mayBeEmpty && (leavesOutEmpty || records.length === 1)) return []
       return [others ? `${field}; the app does not know ${others}` : field]

@@ -1,13 +1,13 @@
 import { error, helper, i, net, toast } from '#/core/ServiceHub'
 import type { Entry, SkillTag, UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import { appModel } from '#/core/store/AppModel'
-import type { ServerUser, TagEntry } from '#contract'
+import type { RegisteredUser, TagEntry } from '#contract'
 import { hasWorked, registration } from './registration'
 import type { Step } from './steps'
 
 type Reply = Awaited<ReturnType<typeof net.post<'/api/user/rgisterForC'>>>
 
-const isUser = (reply: Reply): reply is ServerUser => typeof reply === 'object' && '_id' in reply
+const isUser = (reply: Reply): reply is RegisteredUser => typeof reply === 'object' && '_id' in reply
 
 /** Saves custom tags and returns the ids of all tags; failed ones have none. */
 const idsOf = async (tags: readonly SkillTag[] = [], position?: Entry) => {
