@@ -23,6 +23,12 @@ const some = { _id: '1' }
 
 test.each<[string, typeof server.answers, string | undefined, unknown[]]>([
   ['a job wish', { '/api/hope/get': some, '/api/chanel/get': some }, undefined, opens('employee')],
+  [
+    'a job wish, while subscriptions fail',
+    { '/api/hope/get': some, '/api/chanel/get': new CustomError(404) },
+    undefined,
+    opens('employee'),
+  ],
   ['a subscription', { '/api/chanel/get': some }, undefined, opens('arbeit')],
   ['IT cases', {}, 'itcase', opens('itcase')],
   ['nothing yet', {}, 'employee', ['person']],

@@ -2,6 +2,7 @@ import { emitter } from '#/core/emitter/Emitter'
 import { error } from '#/core/error/error'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { localTableData } from '#/core/local/LocalTableData'
+import { Log } from '#/core/log/Log'
 import { Nav } from '#/core/nav/Nav'
 import { router } from '#/core/router/router'
 import { state } from '#/core/state/AppState'
@@ -11,13 +12,12 @@ import { fetchWishes, jobPreferences } from './jobPreferences'
 /** The first kind of work for which the seeker has a wish or subscription. */
 const findSetUp = async (): Promise<JobKind | undefined> => {
   const { user } = state
-  const [hope, chanel, guest] = await Promise.all([
-    jobPreferences.wish(),
-    jobPreferences.subscription(),
-    localTableData.get('user', { condition: { deviceId: user.deviceId } }),
-  ])
-  if (hope?._id) return 'employee'
-  if (chanel?._id) return 'arbeit'
+  // Requested in parallel, but a seeker with a wish does not need it: its failure must not close the tab.
+  const subscription = jobPreferences.subscription()
+  subscription.catch(Log.error)
+  if ((await jobPreferences.wish())?._id) return 'employee'
+  if ((await subscription)?._id) return 'arbeit'
+  const guest = await localTableData.get('user', { condition: { deviceId: user.deviceId } })
   return [guest?.setting?.job, user.setting?.job].find(job => job === 'itcase')
 }
 
