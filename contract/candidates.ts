@@ -4,7 +4,10 @@ import type { Endpoint, ListQuery, ListReply, Page, UsageQuota } from './shapes.
 import type { SnapshotRecord } from './snapshot.ts'
 import type { ItTalentRecord } from './talent.ts'
 
-/** Filter of a recruiter's candidate search; missing or empty fields set no limit. */
+/**
+ * Filter of a recruiter's candidate search. Fields hold the codes of the records that they filter; missing or empty ones set
+ * no limit.
+ */
 export interface CandidateCondition {
   /** Only these people, such as those whom the recruiter has marked. */
   user?: string[]

@@ -3,9 +3,13 @@ import type { Endpoint, RecordMeta, ResourceApi } from './shapes.ts'
 /** A railway line, or one station on it, near which a seeker looks for hourly jobs. */
 export interface ChanelRecord extends RecordMeta {
   user: string
+  /** AreaTable, such as "03". */
   area: string
+  /** PrefectureTable, such as "130001". */
   city: string
+  /** RailwayLineTable, such as "11302". */
   line: string
+  /** StationTable, such as "1130208". */
   station?: string
 }
 

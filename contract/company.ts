@@ -3,13 +3,16 @@ import type { Endpoint, ListQuery, ListReply, MaybeRecord, RecordMeta, ResourceA
 export interface CompanyRecord extends RecordMeta {
   name: string
   shortName: string
+  /** IndustryTable, such as "01". */
   industry: string
+  /** List 4001, such as "0000". */
   size: string
   logo: string
   description: string
   address: string
   /** File id of a map. */
   addressMap?: string
+  /** PrefectureTable or MunicipalityTable, such as "130001". The server derives it from the address. */
   city: string
   site: string
   images: string[]
@@ -17,6 +20,7 @@ export interface CompanyRecord extends RecordMeta {
   /** "0" not certified or under review, "1" certified, "2" rejected. */
   status: '0' | '1' | '2'
   createBy: string
+  /** List 4014, such as "0001". */
   grade?: string
   gradeStart?: string
   gradeEnd?: string

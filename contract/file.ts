@@ -1,8 +1,9 @@
 import type { Endpoint } from './shapes.ts'
 
 /**
- * Reply to an upload: `name` is the id of the stored file. The store also holds pictures that come with the app: avatars,
- * and a logo for each industry, such as "industry01".
+ * Reply to an upload: `name` is the id of the stored file. The store also needs the pictures that come with the app:
+ * avatars, whose ids `app/core/CONST.ts` lists from `DEFAULT_AVATAR` on, and a logo for each industry, such as
+ * "industry01". The local service has them all at `/image/ID`.
  */
 export interface FileRecord {
   name: string

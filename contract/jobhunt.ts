@@ -6,14 +6,15 @@ import type { TagRecord } from './tag.ts'
 import type { ServerUser } from './user.ts'
 
 /*
- * Filter of the job lists. Fields hold codes; "no limit" is a code of each list, an empty list, an empty text or a
- * missing field.
+ * Filter of the job lists. Fields hold the codes of the records that they filter; "no limit" is a code of each list, an
+ * empty list, an empty text or a missing field.
  */
 
 export interface EmployeeCondition {
   type: '0'
+  /** The newest first, or the most popular. */
   sort: 'time' | 'recommend'
-  /** Category, places and industries of a job wish. */
+  /** From a job wish: the `positionType` and `city` of the position, and the `industry` of its company. */
   position?: string
   places: string[]
   industry: string[]
@@ -21,6 +22,7 @@ export interface EmployeeCondition {
   city: string
   line: string[]
   station: string[]
+  /** Always true, and means nothing: `position` is a limit. */
   isNotFilterPosition: boolean
   experience?: string[]
   language?: string[]
@@ -129,7 +131,7 @@ export interface PositionViewer {
 }
 type Published<T> = T & { options: PublisherOptions & { tag?: { [id: string]: Partial<TagRecord> } } }
 
-/** Fields without which a position's page cannot be shown. */
+/** Fields that a position's page relies on. */
 type PositionsCore =
   keyof RecordMeta | 'boss' | 'company' | 'name' | 'type' | 'status' | 'invalidTime' | 'city' | 'positionType'
 

@@ -110,6 +110,7 @@ export interface MessageApi
     { id: string; mod?: string; data: { card: Required<RecruiterCard>; email: string; setting: UserSetting } },
     Partial<ServerUser>
   >
+  /** With `unRead: 0` in the condition, the app asks for unread notices: those whose `unRead` is greater than 0. */
   'GET /api/pushDetail/list': Endpoint<
     ListQuery<PushDetail>,
     ListReply<PushDetail, { push: { [id: string]: PushRecord } }>

@@ -12,7 +12,9 @@ interface PositionBase extends RecordMeta {
   company: string
   name: string
   status: PublishStatus
+  /** PrefectureTable, such as "130001". */
   city: string
+  /** StationTable, such as "1130208", with the `group` and `line` that stand there. */
   station: string
   stationGroup: string
   line: string
@@ -33,12 +35,23 @@ interface PositionBase extends RecordMeta {
   polishNumber?: number
 }
 
-/** A full-time position ("0") or an hourly job ("1"). */
+/**
+ * A full-time position ("0") or an hourly job ("1"). `language` holds codes as in a resume, `interviewTimes` one of list
+ * 1015, such as "1010", and `hireType` one of list 1011, such as "0001", or for hourly jobs of list 1021.
+ */
 export interface JobPosition extends PositionBase {
   type: '0' | '1'
+  /** PositionLeafTable, such as "1306". */
   positionType: string
+  /**
+   * In 万円 a month, from 10 to 100, or in yen an hour, from 500 to 1500. The negative lowest amount means at most that,
+   * and 9999 more than the highest.
+   */
   salary: { from: number; to: number }
-  /** Only full-time ones have an `experience`, only hourly ones a `workSystem`. */
+  /**
+   * Only full-time ones have an `experience` (list 1010, such as "0003"), only hourly ones a `workSystem` (list 2002, such
+   * as "0003").
+   */
   experience?: string
   workSystem?: string
   /** File id of a map. */

@@ -15,21 +15,27 @@ export interface ResumeReviewCheck {
 
 export interface ResumeEducation {
   school: string
+  /** List 4003, such as "0005". */
   degree: string
+  /** Years such as "2020", or "1990以前". */
   start: string
   end: string
   major: string
+  /** "1" full-time, "2" part-time studies. */
   degreeType?: string
   reviewCheck?: ResumeReviewCheck[]
 }
 
 export interface ResumeExperience {
+  /** PositionLeafTable, such as "1306". */
   position: string
   content: string
   company: string
+  /** "YYYY-MM". */
   start: string
   /** "YYYY-MM", or "至今" for the current job. */
   end: string
+  /** Ids of skill tags. */
   skill: string[]
   reviewCheck?: ResumeReviewCheck[]
 }
@@ -95,7 +101,9 @@ export interface Qualifications {
 
 export interface ResumeRecord extends RecordMeta, Qualifications {
   user: string
+  /** Lists 1008, such as "0003", and 1009, such as "0009". */
   language: { japanese?: string; english?: string }
+  /** List 1016, such as "0001". */
   visaType: string
   vantage: string
   education: ResumeEducation[]

@@ -19,7 +19,9 @@ export interface RecruiterCard {
   company?: string
   name?: string
   avatar?: string
+  /** Job title, as typed. */
   position?: string
+  /** "0" in a new card. The app returns it as it was read. */
   status?: string
 }
 
@@ -42,16 +44,19 @@ interface RecruiterDisplay {
 export interface ServerUser extends RecordMeta {
   phone: string
   email: string
-  /** "1" a confirmation mail was sent, "2" the address is confirmed. */
+  /** "1" a confirmation mail was sent; "2" its link was opened: only the server sets this. */
   emailConfirm: '1' | '2'
   name: string
   avatar: string
   sex: 'M' | 'F'
+  /** Like "1998-04-30". */
   birth: string
-  /** Empty: no work experience yet; null: not given. */
+  /** First day of a month, like "2020-04-01". Empty: no work experience yet; null: not given. */
   firstJob: string | null
   yearsInJapan: number
+  /** Code from 'GET /api/chinaCity/list', such as "310000". */
   hometown: string
+  /** Job-hunting status: list 4002, such as "0004". */
   status: string
   setting: UserSetting
   card: RecruiterCard
@@ -66,7 +71,7 @@ export interface ServerUser extends RecordMeta {
   wechatId: string
   wechatNick: string
   unionid: string
-  /** Only tells that the account has a password; never contains it. */
+  /** Only tells that the account has a password; never contains it. Missing without one. */
   password: 'true'
   roles: string[]
   pushType: 'ios' | 'android'
@@ -121,6 +126,7 @@ export interface UserApi extends ResourceApi<'user', ServerUser, 'POST update'> 
   'GET /api/user/checkUpdatePosition': Endpoint<{ condition: { type: PublishStatus } }, PublishRemind>
   'GET /api/user/checkUpdateItPosition': Endpoint<object, PublishRemind>
   'GET /api/user/checkUpdateTalent': Endpoint<object, PublishRemind>
+  /** Part of the sign-out, which ends here if this fails. */
   'GET /api/user/clearPushId': Endpoint<object, unknown>
   'POST /api/user/getReviewUserStatus': Endpoint<{ condition: { user: string } }, UserReviewStatus>
   'GET /api/user/getWechatService': Endpoint<object, WechatServiceInfo>
@@ -129,6 +135,7 @@ export interface UserApi extends ResourceApi<'user', ServerUser, 'POST update'> 
   'PUT /api/user/phoneChange': Endpoint<{ phone: string; code: string; id: string }, unknown>
   'POST /api/user/recoredUseDuration': Endpoint<{ userId: string; useDuration: number }, unknown>
   'PUT /api/user/restPass': Endpoint<{ password: string }, unknown>
+  /** Mails a link to a page of the server, which confirms the address. */
   'POST /api/user/sendMail': Endpoint<{ name: string; mail: string }, unknown>
   'GET /api/wechat/bind': Endpoint<
     { code: string },
