@@ -25,9 +25,12 @@ const printError = (call: string, server: string, error: unknown) => {
   printOnce(call, fault, fault)
 }
 
-/** Sends a browser's request as phones do: without the browser's own cookies, and with the app's under their real name. */
+/** Headers that only browsers send, or that concern the connection: Node throws if these do not fit the new one. */
+const notForServer = ['cookie', 'host', 'origin', 'referer', 'expect', 'trailer'] as const
+
+/** Sends a browser's request as phones do, with the app's cookies under their real name. */
 const passOn = ({ method, headers }: IncomingMessage, to: URL) => {
-  const { 'x-kivo-cookie': cookie, ...others } = omit(headers, ['cookie', 'host', 'origin', 'referer'])
+  const { 'x-kivo-cookie': cookie, ...others } = omit(headers, [...notForServer])
   const sent = { ...others, 'accept-encoding': 'gzip', ...(cookie && { cookie }) }
   return (to.protocol === 'https:' ? askSecurely : ask)(to, { method, headers: sent })
 }
