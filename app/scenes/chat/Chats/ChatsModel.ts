@@ -40,7 +40,8 @@ export class ChatsModel implements ScreenModel {
     },
     row: (session, { options }) => chatEntry(session, options?.user?.[session.to]),
     taken: ({ items: [newest], options }, { refresh }) => {
-      if (refresh) this.newest = newest && newest._id + newest.msg
+      const { _id = '', msg = '', updateAt = '' } = newest ?? {}
+      if (refresh) this.newest = { text: _id + msg, updateAt }
       this.customerService = options?.customerService ?? []
     },
   })
@@ -59,9 +60,9 @@ export class ChatsModel implements ScreenModel {
     },
   }
   private retries: ReturnType<typeof setTimeout>[] = []
-  /** The server's first conversation with its text, and the same before the last message: they differ once it is known. */
-  private newest?: string
-  private former?: string
+  /** The server's first conversation with its text, and the same before the last message. */
+  private newest = { text: '', updateAt: '' }
+  private former = this.newest
   /** True if there is a new conversation, which the list has to contain when the user comes back. */
   private lacksRow = false
 
@@ -99,8 +100,14 @@ export class ChatsModel implements ScreenModel {
     this.lacksRow = false
     if (isSeen()) await (this.viewType === 'chat' ? this.items : this.pushItems).renew()
     else if (lacksRow) await this.items.renew(true)
-    if (this.newest !== this.former) this.retries.forEach(clearTimeout)
+    if (this.isMessageKnown) this.retries.forEach(clearTimeout)
   })
+
+  /** True once the server's list contains the last message. After a deletion it begins with an older conversation. */
+  private get isMessageKnown() {
+    const { newest, former } = this
+    return newest.text !== former.text && newest.updateAt >= former.updateAt
+  }
 
   /** Shows a message before the server's list contains it, also behind its chat: no row moves when the user returns. */
   private showNewest(peer: string, entries: readonly StoredEntry[]) {
