@@ -9,6 +9,10 @@ const sparse: readonly SceneKey[] = [
   ...(['resumeCenter', 'searchResume', 'publishInformation', 'CRegister', 'modifyEmail'] as const),
 ]
 
+/** Texts of a page; the age of a post may change between two looks. */
+const lastingTexts = async (page: Parameters<typeof contentOf>[0]) =>
+  (await contentOf(page)).map(text => text.replace(/刚刚|\d+(分钟|小时)前/, '刚刚'))
+
 /**
  * Opens every scene of one side while the server is down and its gateway replies with an HTML page. Returns those that
  * do not recover after a press on 重新加载.
@@ -18,7 +22,7 @@ export const deadEnds = async (...who: Parameters<typeof visit>) => {
   const found: string[] = []
   for (const key of own) {
     const { asked } = gateway
-    const texts = () => contentOf(() => pageOf(key))
+    const texts = () => lastingTexts(() => pageOf(key))
     gateway.isAlone = true
     const back = open(key)
     let shown = await texts()
