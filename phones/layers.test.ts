@@ -11,11 +11,10 @@ test('a recruiter without a full-time position closes the picture, is asked to p
   await phone.signIn(service, '819000000002')
   // On a busy machine the picture is late: then it opens when the tab is entered again.
   const picture = phone.sees('关闭')
-  if (!(await Promise.race([picture, pause(10_000)]))) {
+  while (!(await Promise.race([picture, pause(10_000)]))) {
     await phone.press('消息')
     await phone.press('招聘')
   }
-  await picture
   await phone.press('关闭')
   await phone.press('社員')
   await phone.sees('还没有发布过社员职位，请先发布职位！')
