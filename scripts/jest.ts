@@ -24,7 +24,6 @@ const leak = /^A worker process has failed to exit gracefully.*/m
 
 const options = [
   '--silent',
-  `--maxWorkers=${workers}`,
   // Replaces a process that holds more after a test file. Without any limit a single worker would be Jest itself.
   '--workerIdleMemoryLimit=1GB',
   // A busy machine needs more than the default of half a second to end a process.
@@ -32,8 +31,8 @@ const options = [
 ]
 
 /** Runs Jest and returns the failures. */
-export const runJest = async (args: string[], print: (line: string) => void) => {
-  const { code, output } = await run('jest', [...args, ...options], { silent: true })
+export const runJest = async (args: string[], print: (line: string) => void, processes = workers) => {
+  const { code, output } = await run('jest', [...args, ...options, `--maxWorkers=${processes}`], { silent: true })
   print(output.trim())
   const faults = [...failuresIn(output), ...(output.match(leak) ?? [])]
   return code && !faults.length ? output.trim().split('\n').slice(-5) : faults
