@@ -20,10 +20,6 @@ class File {
   get size() {
     return this.exists ? fs.statSync(this.path).size : 0
   }
-  /** Without milliseconds, as on older Androids. */
-  get modificationTime() {
-    return Math.floor(fs.statSync(this.path).mtimeMs / 1000) * 1000
-  }
   // Each operation takes time, as on a phone: without awaiting it a file is missing or incomplete.
   #later = async work => {
     await new Promise(done => setTimeout(done, 20))
