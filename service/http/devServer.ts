@@ -1,6 +1,4 @@
 import { request as ask, type IncomingMessage, type ServerResponse } from 'node:http'
-import { connect } from 'node:net'
-import type { Duplex } from 'node:stream'
 
 /** Proxies a request to the bundler's development server. */
 export const passOn = (request: IncomingMessage, response: ServerResponse, server: string) => {
@@ -23,23 +21,4 @@ export const passOn = (request: IncomingMessage, response: ServerResponse, serve
     response.end('The development server does not answer yet.')
   })
   request.pipe(onward)
-}
-
-/** Proxies a WebSocket. */
-export const passOnSocket = (request: IncomingMessage, socket: Duplex, head: Buffer, server: string) => {
-  const { hostname, port, host } = new URL(server)
-  const onward = connect(Number(port), hostname, () => {
-    const headers = Object.entries({ ...request.headers, host, origin: server }).map(
-      ([name, value]) => `${name}: ${value}`,
-    )
-    onward.write([`${request.method} ${request.url} HTTP/1.1`, ...headers, '', ''].join('\r\n'))
-    onward.write(head)
-    socket.pipe(onward).pipe(socket)
-  })
-  const end = () => {
-    onward.destroy()
-    socket.destroy()
-  }
-  onward.on('error', end)
-  socket.on('error', end)
 }
