@@ -1,4 +1,3 @@
-import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { places } from '#/core/router/places'
 import { preload } from '#/core/router/preload'
 import { router } from '#/core/router/router'
@@ -155,13 +154,6 @@ test.each([
     opened.push(...router.routes().splice(1))
   }
   expect(opened.map(({ params }) => params)).toMatchObject([{ positionId }])
-})
-
-test('a closed screen takes the loading overlay of its requests along', () => {
-  router.open('region')
-  LoadingOverlay.show()
-  Nav.cancel()
-  expect(LoadingOverlay.isShown()).toBe(false)
 })
 
 test('an action waits for what is missing, whoever goes to complete it, and asks nobody who has gone elsewhere', async () => {

@@ -1,6 +1,5 @@
 import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { cUserAppStoreReview } from '#/core/appStoreReview/cUserAppStoreReview'
-import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { Log } from '#/core/log/Log'
 import { openForResult, settleOf } from '#/core/router/openForResult'
 import { places } from '#/core/router/places'
@@ -110,10 +109,9 @@ export const Nav = {
     if (place) router.note(place, shown)
   },
 
-  /** Closes the shown screen without a result. Nobody waits any more for what was pressed there. */
+  /** Closes the shown screen without a result. */
   cancel() {
     router.back()
-    LoadingOverlay.hide()
   },
 
   /** Closes the shown screen without a result; after a chat the user may be asked to rate the app. */
