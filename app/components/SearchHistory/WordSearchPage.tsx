@@ -30,6 +30,7 @@ export const WordSearchPage = observer(({ model, place, placeholder, hint, title
         place={place}
         value={model.text}
         placeholder={placeholder}
+        autoFocus
         onChangeText={model.onTextChange}
         onSearch={() => onSearchPress(model.text, true)}
       />
