@@ -1,4 +1,4 @@
-import { observable, observableRef } from 'mobx'
+import { observableRef } from 'mobx'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
 import { openFilter } from '#/core/actions/openFilter'
 import { CONST, error, i, nav, net } from '#/core/ServiceHub'
@@ -42,7 +42,6 @@ export class JobHuntArbeitModel {
     salary: SALARY,
   })
   @observableRef accessor chanelItems: ChanelChoice[] = []
-  @observable accessor logInOrNot = !!signedInUserId()
   /** Paging cursor, returned to the server unchanged. */
   private fetchSkip: ArbeitCursor = {}
   private readonly tab: JobHuntModel
@@ -74,6 +73,10 @@ export class JobHuntArbeitModel {
   constructor({ model }: { model: JobHuntModel }) {
     this.tab = model
     void this.list.begin()
+  }
+
+  get logInOrNot() {
+    return !!signedInUserId()
   }
 
   /** Also called when the screen of subscriptions closes. */

@@ -15,6 +15,7 @@ export const JobHuntCompany = screenPart({
   page: '会社',
   noted: 'cCompanyList',
   model: JobHuntCompanyModel,
+  keptBy: ({ model }) => model,
   draw: ({ model, params: { model: tab } }: { model: JobHuntCompanyModel; params: { model: JobHuntModel } }) => (
     <>
       <View style={styles.bar}>

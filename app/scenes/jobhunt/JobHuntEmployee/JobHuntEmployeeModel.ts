@@ -1,6 +1,6 @@
 import { uniqBy } from 'es-toolkit/array/uniqBy'
 import { withTimeout } from 'es-toolkit/promise/withTimeout'
-import { observable, observableRef } from 'mobx'
+import { observableRef } from 'mobx'
 import { positionRow } from '#/components/JobhuntListItems/positionRow'
 import { openFilter } from '#/core/actions/openFilter'
 import { CONST, error, helper, i, log, nav, net } from '#/core/ServiceHub'
@@ -41,7 +41,6 @@ export class JobHuntEmployeeModel {
   })
   /** The seeker's wishes; the selected one is in the condition. */
   @observableRef accessor position: WishChoice[] = []
-  @observable accessor logInOrNot = !!signedInUserId()
   private isGetAdvertisement = false
   /** Advertisements among the rows. */
   private shown: Advertisement[] = []
@@ -86,6 +85,10 @@ export class JobHuntEmployeeModel {
   constructor({ model }: { model: JobHuntModel }) {
     this.tab = model
     void this.list.begin()
+  }
+
+  get logInOrNot() {
+    return !!signedInUserId()
   }
 
   /** Keeps the selected wish if it still exists, with its latest changes. */

@@ -8,6 +8,7 @@ export const RecruitArbeit = screenPart({
   name: 'RecruitArbeit',
   page: '時給',
   model: RecruitArbeitModel,
+  keptBy: ({ model }) => model,
   draw: ({ model, params }: { model: RecruitArbeitModel; params: { model: RecruitModel } }) => (
     <Candidates model={model} tab={params.model} publish="发布时给" />
   ),

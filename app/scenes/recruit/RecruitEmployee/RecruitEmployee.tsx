@@ -8,6 +8,7 @@ export const RecruitEmployee = screenPart({
   name: 'RecruitEmployee',
   page: '社員',
   model: RecruitEmployeeModel,
+  keptBy: ({ model }) => model,
   draw: ({ model, params }: { model: RecruitEmployeeModel; params: { model: RecruitModel } }) => (
     <Candidates model={model} tab={params.model} publish="发布职位" />
   ),

@@ -33,6 +33,7 @@ export const RecruitITCase = screenPart({
   name: 'RecruitITCase',
   page: 'IT案件',
   model: RecruitITCaseModel,
+  keptBy: ({ model }) => model,
   draw: ({ model, params: { model: tab } }: { model: RecruitITCaseModel; params: { model: RecruitModel } }) => {
     const { condition, itCases, list } = model
     return (
