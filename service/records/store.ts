@@ -249,8 +249,7 @@ export class Store {
       WHERE place > ? AND kind NOT IN (SELECT value FROM json_each(?)) ORDER BY place LIMIT 100`)
     const left = new Set(ids)
     for (let from = 0; left.size; await setImmediate()) {
-      const rows = this.#db.isOpen ? look.all(from, JSON.stringify(besides)) : undefined
-      if (!rows) return new Set<string>()
+      const rows = look.all(from, JSON.stringify(besides))
       if (!rows.length) break
       for (const { body } of rows) for (const id of idsIn(String(body))) left.delete(id)
       from = Number(rows.at(-1)?.place)
