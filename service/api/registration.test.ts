@@ -33,7 +33,7 @@ const filled = (user: string, email: string): SeekerRegistration => ({
   userData: { name: '新人', email, emailConfirm: '1', status: '0003' },
 })
 
-test('a registration sent twice makes one resume and one wish; one that is refused changes nothing', async () => {
+test('a repeated registration adds no second resume or wish, and a rejected one changes nothing', async () => {
   const { visitor, id } = await newcomer('8190000066601')
   const kept = () => ({
     name: service.store.byId('user', id)?.name,
@@ -48,7 +48,7 @@ test('a registration sent twice makes one resume and one wish; one that is refus
   assert.deepEqual([error.code, error.message], ['4001', '当前邮箱已被其他用户绑定，请更换邮箱后重试。'])
   assert.equal((await send({ ...filled(id, 'new@kivo.example'), hopeData: { place: [null] } as never })).status, 400)
   assert.deepEqual(kept(), { name: undefined, resumes: 0, hopes: [] })
-  assert.equal(service.store.all('company')[0], company, 'what others have is not even read anew')
+  assert.equal(service.store.all('company')[0], company, 'a rollback does not reload other records')
 
   const whole = filled(id, 'new@kivo.example')
   await send(whole)
@@ -62,7 +62,7 @@ test('a registration sent twice makes one resume and one wish; one that is refus
   assert.deepEqual(kept(), { name: '新人', resumes: 1, hopes: ['0301'] })
 })
 
-test('a tag that is typed again keeps its id, and every position has tags to choose from', async () => {
+test('updateTag reuses the id of a custom tag, which other users do not see', async () => {
   const { visitor } = await newcomer('8190000066602')
   const typed = { key: 1, value: '茶道' }
   const save = async (position: string) => {
@@ -92,12 +92,15 @@ test('a tag that is typed again keeps its id, and every position has tags to cho
   const { items: theirs } = await other.get('/api/tag/list', { condition: { type: 'skill', position: '0101' } })
   assert.ok(theirs.length && theirs.every(({ name }) => name !== typed.value))
   const offered = (await visitor.post('/api/tag/getKeyword', {})).flatMap(({ tags }) => tags)
-  assert.ok(offered.length && offered.every(({ name }) => name !== typed.value), 'it is offered to nobody else')
+  assert.ok(
+    offered.length && offered.every(({ name }) => name !== typed.value),
+    'custom tags are not suggested to others',
+  )
   const { items } = await visitor.get('/api/tag/list', { condition: { type: 'skill', position: '1410' } })
   assert.ok(items.length > 3)
 })
 
-test('companies are found by a part of either name, in whatever letters', async () => {
+test('cardCompanyList finds companies by a part of either name, also in half-width letters', async () => {
   const [, second] = service.store.all('company')
   const find = async (shortName?: string) =>
     new TestClient(service).get('/api/company/cardCompanyList', { condition: { shortName }, limit: 12 })
@@ -110,7 +113,7 @@ test('companies are found by a part of either name, in whatever letters', async 
   assert.equal((await find()).items.length, 12)
 })
 
-test('a company whose founding is sent twice is there once; another person founds their own', async () => {
+test('a company added twice is created once; another user with the same name gets an own one', async () => {
   const first = await newcomer('8190000066605')
   const second = await newcomer('8190000066606')
   const found = async ({ visitor }: typeof first) =>
@@ -123,7 +126,7 @@ test('a company whose founding is sent twice is there once; another person found
   assert.equal(service.store.byId('company', id)?.name, '株式会社ソラノハシ')
 })
 
-test('nobody gets a mail because somebody else has typed their address', async () => {
+test('sendMail refuses a mail address that belongs to another account', async () => {
   const { visitor } = await newcomer('819077770001')
   const owner = service.store.first('user', ({ email, valid }) => Boolean(email) && valid !== 0)
   const mails = () => service.outbox.list().filter(({ by }) => by === 'mail').length

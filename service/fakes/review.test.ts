@@ -4,7 +4,7 @@ import type { Kinds } from '../records/kinds.ts'
 import { Store } from '../records/store.ts'
 import { startReview } from './review.ts'
 
-test('a review publishes what was handed in, certifies companies by their new papers, and leaves all else', context => {
+test('the fake review publishes submitted offers and certifies companies with new papers', context => {
   const now = Date.parse('2026-03-01T03:00:00.000Z')
   context.mock.timers.enable({ apis: ['setInterval', 'Date'], now })
   const store = new Store(':memory:')

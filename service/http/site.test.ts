@@ -17,7 +17,7 @@ const appWith = (name: string) => {
   return built
 }
 
-test('the last version opens, and goes on, while the next one is being built', async context => {
+test('the previous build of the app is served until the next one is ready', async context => {
   const dataDir = join(folder, 'data')
   const { port, stop } = await startService({ port: 0, dataDir, build: async () => appWith('a') })
   const read = (path: string) => fetch(`http://127.0.0.1:${port}/${path}`).then(reply => reply.text())
@@ -32,12 +32,12 @@ test('the last version opens, and goes on, while the next one is being built', a
   const starting = startService({ port, dataDir, build })
   await begun.promise
   assert.equal(await read(`screen-${'a'.repeat(32)}.js`), 'a')
-  assert.equal(await read(''), 'a', 'whoever comes meanwhile does not wait')
+  assert.equal(await read(''), 'a', 'requests during the build do not wait')
   next.resolve(appWith('b'))
   const { stop: end } = await starting
   context.after(end)
   assert.equal(await read(''), 'b')
   const beside = await fetch(`http://127.0.0.1:${port}/..%2f..%2fkivo.db`)
-  assert.equal(beside.status, 404, 'what lies beside the app is nobody’s')
+  assert.equal(beside.status, 404, 'files outside of the build are not served')
   assert.deepEqual(await Promise.all(['a', 'b'].map(name => read(`screen-${name.repeat(32)}.js`))), ['a', 'b'])
 })
