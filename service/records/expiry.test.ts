@@ -34,13 +34,17 @@ test('expired records are deleted, sessions in use stay', () => {
   forgetExpired(store)
   const kinds = ['code', 'tries', 'quota', 'mailCheck', 'session'] as const
   const kept = kinds.filter(kind => store.byId(kind, 'of this hour'))
-  assert.deepEqual(kept, kinds, 'who comes a little late is told so, and a limit holds for its whole time')
+  assert.deepEqual(
+    kept,
+    kinds,
+    'recently expired codes still explain themselves, and rate limits last their whole time',
+  )
   store.close()
 })
 
 const world = testService()
 
-test('two years after people have left only the halves of others remain, and their chats still open', async context => {
+test('two years after an account was deleted, its data is erased and the chats of others still open', async context => {
   const { seeker, recruiter, service, dataDir } = world
   const { store } = service
   const words = '蓝色雨伞'

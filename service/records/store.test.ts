@@ -44,7 +44,7 @@ test('removed records and rolled back changes do not come back after a restart',
   next.close()
 })
 
-test('given records that last stay as the first start made them, others are made anew', context => {
+test('a restart renews seed records, except those that are marked as lasting', context => {
   const folder = mkdtempSync(join(tmpdir(), 'kivo-store-'))
   context.after(() => rmSync(folder, { recursive: true, force: true }))
   const textsAt = (day: string) => {

@@ -5,7 +5,7 @@ import { setImmediate } from 'node:timers/promises'
 import { startReview } from '../fakes/review.ts'
 import { Store } from './store.ts'
 
-test('a full disk ends nothing: what is due is done once there is room', async context => {
+test('repeated work continues after a full disk, and does what was due', async context => {
   context.mock.timers.enable({ apis: ['setInterval', 'Date'] })
   const heard = context.mock.method(console, 'error', () => {})
   const store = new Store(':memory:')
@@ -26,7 +26,7 @@ test('a full disk ends nothing: what is due is done once there is room', async c
   store.close()
 })
 
-test('on a full disk people read on: only what they save is refused', context => {
+test('on a full disk records can still be read and sessions started, and other changes fail', context => {
   const store = new Store(':memory:')
   const full = context.mock.method(StatementSync.prototype, 'run', () => {
     throw Object.assign(new Error('database or disk is full'), { errcode: 13 })

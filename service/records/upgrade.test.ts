@@ -35,7 +35,7 @@ const folderOf = (day: string, name = day, version = 0) => {
 }
 
 for (const { day, version, name } of files) {
-  test(`people find themselves where they were: ${name}`, async context => {
+  test(`an upgraded database keeps accounts, wishes, chats and hidden resumes: ${name}`, async context => {
     const { dataDir, database } = folderOf(day, name, version)
     database.exec(`UPDATE records SET body = json_set(body, '$.visible', json('false'))
       WHERE kind = 'resume' AND json_extract(body, '$.user') IN (SELECT id FROM records WHERE body ->> '$.name' = '黑田')`)
@@ -75,7 +75,7 @@ for (const { day, version, name } of files) {
   })
 }
 
-test('a file gets each step that its version did not have, wherever it stands among the others', () => {
+test('running only the missing migrations gives the same database as running all of them', () => {
   const upgraded = (day: string, name: string, version: number) => {
     const { dataDir, database } = folderOf(day, name, version)
     new Store(join(dataDir, 'kivo.db')).close()
@@ -92,7 +92,7 @@ test('a file gets each step that its version did not have, wherever it stands am
   }
 })
 
-test('a company whose founder has left is managed by who has been there longest', () => {
+test('a migration makes the longest-standing member manager of a company without its founder', () => {
   const file = join(folder, 'firms.db')
   const before = new Store(file)
   const person = (_id: string, company: string, createAt: string, valid: 0 | 1 = 1) =>
@@ -114,7 +114,7 @@ test('a company whose founder has left is managed by who has been there longest'
   store.close()
 })
 
-test('a step that fails changes nothing, and a copy of the file stays', async () => {
+test('a failed migration is rolled back, and a copy of the database is kept', async () => {
   const { dataDir, database } = folderOf('23-december.jsonl', 'broken')
   const rows = () => database.prepare('SELECT body FROM records').all()
   database.exec(`INSERT INTO records (kind, id, body) VALUES ('resume', 'broken', '{')`)
@@ -125,7 +125,7 @@ test('a step that fails changes nothing, and a copy of the file stays', async ()
   database.close()
 })
 
-test('a damaged record is named and left out, and the others are there', context => {
+test('a damaged record is logged and skipped when the database is loaded', context => {
   const file = join(folder, 'damaged.db')
   const before = new Store(file)
   const [lost, kept] = ['a', 'b'].map(content => before.add('letter', { content })._id)

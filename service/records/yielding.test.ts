@@ -2,7 +2,7 @@ import { deepEqual } from 'node:assert/strict'
 import { test } from 'node:test'
 import { latestFirst, mostFirst, sortYielding } from './yielding.ts'
 
-test('long lists are sorted completely and stably', async () => {
+test('sortYielding, mostFirst and latestFirst sort long lists completely and stably', async () => {
   const all = Array.from({ length: 3500 }, (_, index) => ({ at: index, worth: (index * 7919) % 997 }))
   const time = ({ worth }: { worth: number }) => new Date(worth * 7_200_000).toISOString()
   const upwards = (a: { worth: number }, b: { worth: number }) => a.worth - b.worth

@@ -50,11 +50,11 @@ const osaka = '大阪府'
 const fukuoka = '福岡県'
 const time = '2020-03-01'
 
-test('each list says who has said and liked what, where, and to whom', async () => {
+test('posts, comments, replies and likes are listed with their authors, places and counts', async () => {
   const condition = { _id: 'post', informationId: 'post' }
   const care = world.service.store.add('care', { createBy: 'li', user: 'zhao', type: 'care' })
   const { information, care: followed } = await who.zhao.get('/api/information/detail', { condition })
-  deepEqual(followed, {}, 'who is followed does not follow')
+  deepEqual(followed, {}, 'following is not mutual')
   world.service.store.update('care', care, { type: 'bothCare' })
   equal((await who.zhao.get('/api/information/detail', { condition })).care?._id, care._id)
   const post = { _id: 'post', user: 'li', content: '搬家了', images: ['photo'], time, userAddress: tokyo, ...li }
@@ -115,7 +115,7 @@ test('each list says who has said and liked what, where, and to whom', async () 
   })
 })
 
-test('a notice names who has written or liked, and leads to where it stands', async () => {
+test('notices about comments and likes name the author and the post or comment', async () => {
   // Nobody is notified of their own comments.
   const own = { post: 'post', user: 'li', to: 'li' }
   world.service.store.add('comment', { ...own, text: '累了' })
@@ -220,7 +220,7 @@ test('posts, comments and likes of blocked people are hidden with all replies', 
   }
 })
 
-test('a comment is taken away by its writer and by whose post or comment it stands under, with all that hangs on it', async () => {
+test('a comment can be deleted by its author and by the author above it, with its replies and likes', async () => {
   const { store } = world.service
   const remove = async (name: Name, path: string, body: object) =>
     (await who[name].ask(path === 'remove' ? 'DELETE' : 'PUT', `/api/information/${path}`, body)).status
@@ -263,7 +263,7 @@ test('a comment is taken away by its writer and by whose post or comment it stan
   deepEqual(data, { likeCount: 1, commentCount: 0 })
 })
 
-test('a post holds up to nine pictures that its writer has made public, and a text of 500 letters', async () => {
+test('a post accepts up to nine own public pictures and 500 characters', async () => {
   const { store } = world.service
   const file = (owner: string, auth: 'public' | 'private', type: string) => store.add('file', { owner, auth, type })._id
   const post = async (images: string[], content = '') =>
@@ -283,7 +283,7 @@ test('a post holds up to nine pictures that its writer has made public, and a te
   deepEqual([images, content], [nine, '长'.repeat(500)])
 })
 
-test('the time of a post is told in hours for a day, then by the clocks of Japan', () => {
+test('timeAgo shows minutes and hours for a day, then the date and time in Japan', () => {
   const now = '2026-03-02T03:00:00.000Z'
   const times = {
     '2026-03-02T02:59:30.000Z': '刚刚',
@@ -297,7 +297,7 @@ test('the time of a post is told in hours for a day, then by the clocks of Japan
   deepEqual(Object.fromEntries(Object.keys(times).map(written => [written, timeAgo(written, now)])), times)
 })
 
-test('a reply is neither opened, liked nor answered like a comment, nor a comment like a reply', async () => {
+test('endpoints for comments reject the id of a reply, and those for replies the id of a comment', async () => {
   const data = { informationCommentId: 'reply', replyUser: 'zhao', comment: '好' }
   const cases = [
     ['GET', 'commentDetail', { condition: { _id: 'reply' } }],
@@ -310,7 +310,7 @@ test('a reply is neither opened, liked nor answered like a comment, nor a commen
   }
 })
 
-test('the same words are a retry for some minutes; later they are said once more', async () => {
+test('a repeated post or comment counts as a retry for some minutes, later as a new one', async () => {
   const { store } = world.service
   const say = async () => {
     await who.wang.ask('POST', '/api/information/add', { data: { content: '早', images: [] } })

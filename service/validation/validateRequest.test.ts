@@ -34,7 +34,7 @@ test('requests that break the contract are rejected with a reason', async () => 
   )
 })
 
-test('other clients ask in other forms that were agreed, too', async () => {
+test('request forms that only other clients use are accepted', async () => {
   const { store } = world.service
   const resume = store.of('resume', 'user', seekerId)[0] ?? assert.fail()
   const job = { company: 'A', position: '0101', content: 'B', start: '2015-01', end: '至今', skill: [] }
