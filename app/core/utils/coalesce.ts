@@ -1,18 +1,23 @@
-/** Coalesces calls: runs one at a time, and calls during a run cause exactly one further run. */
+/**
+ * Coalesces calls: runs one at a time, and calls during a run cause exactly one further run, even if the first one
+ * fails.
+ */
 export const coalesce = (work: () => Promise<unknown>) => {
   let isDue = false
   let isRunning = false
-  return async () => {
-    isDue = true
-    if (isRunning) return
+  const run = async () => {
+    if (isRunning) {
+      isDue = true
+      return
+    }
+    isDue = false
     isRunning = true
     try {
-      while (isDue) {
-        isDue = false
-        await work()
-      }
+      await work()
     } finally {
       isRunning = false
+      if (isDue) await run()
     }
   }
+  return run
 }
