@@ -1,7 +1,7 @@
 import { UserBehaviorLog } from '#/core/behavior/UserBehaviorLog'
 import { im } from '#/core/im/ImClient'
 import { Nav } from '#/core/nav/Nav'
-import { logout } from '#/core/signin/changeIdentity'
+import { logout } from '#/core/tool'
 import { channel } from '#/platform/channel'
 import { share } from '#/platform/files.web'
 import { deny, grant } from '#/platform/permissions.web'

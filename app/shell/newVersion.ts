@@ -1,5 +1,4 @@
-import { ask } from '#/core/feedback/ask'
-import { createActionLock } from '#/core/press/createActionLock'
+import { ask, createActionLock } from '#/core/tool'
 import { i } from '#/data/I18n'
 import { host } from '#/platform/host'
 import { openForms } from './openForms'

@@ -1,5 +1,5 @@
+import { signedInUserId } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
-import { signedInUserId } from '#/core/tool'
 import type { ServerUser } from '#contract'
 import { fetchOwnUser } from './fetchOwnUser'
 

@@ -1,8 +1,7 @@
 import { block } from '#/core/actions/block'
-import { ask } from '#/core/feedback/ask'
 import { CONST, emitter, i, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { isSeeker } from '#/core/tool'
+import { ask, isSeeker } from '#/core/tool'
 import type { ChatModel } from './ChatModel'
 
 const { EMPLOYEE, ARBEIT, ITCASE } = CONST.POSITION.TYPE

@@ -1,9 +1,9 @@
 import { openFile } from '#/core/actions/openFile'
 import { ActionSheet } from '#/core/feedback/ActionSheet'
-import { ask } from '#/core/feedback/ask'
 import { i, im, nav, net } from '#/core/ServiceHub'
 import type { StoredMessage } from '#/core/storage/records/messages'
 import { appModel } from '#/core/store/AppModel'
+import { ask } from '#/core/tool'
 import type { ChatModel } from './ChatModel'
 import { updateDelivery } from './deliveries'
 

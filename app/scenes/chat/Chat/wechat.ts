@@ -1,6 +1,6 @@
 import { fetchOwnSetting } from '#/core/actions/fetchOwnSetting'
-import { ask } from '#/core/feedback/ask'
 import { i, im, nav } from '#/core/ServiceHub'
+import { ask } from '#/core/tool'
 import type { ChatModel } from './ChatModel'
 
 /** The user's own WeChat id from the server; without one, offers to enter it. */

@@ -1,6 +1,6 @@
-import { ask } from '#/core/feedback/ask'
 import { nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
+import { ask } from '#/core/tool'
 import { server } from '#/testing/server'
 import { CertificateModel } from '../Certificate/CertificateModel'
 import { EditCompanyCertificateModel, EditCompanyImageModel } from '../EditCompanyImage/CompanyPhotosModel'

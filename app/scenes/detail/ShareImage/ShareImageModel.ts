@@ -1,5 +1,5 @@
-import { pressed } from '#/core/press/pressed'
 import { net, statis } from '#/core/ServiceHub'
+import { pressed } from '#/core/tool'
 import { images } from '#/platform/image'
 import { type WechatScene, wechat } from '#/platform/wechat'
 

@@ -1,5 +1,5 @@
-import { ask } from '#/core/feedback/ask'
 import { nav } from '#/core/ServiceHub'
+import { ask } from '#/core/tool'
 import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
 import { type CardWithCompany, CompanyNameV2Model } from './CompanyNameV2Model'

@@ -1,6 +1,6 @@
-import { ask } from '#/core/feedback/ask'
 import { router } from '#/core/router/router'
 import { nav, net, toast } from '#/core/ServiceHub'
+import { ask } from '#/core/tool'
 import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
 import { CreateCompanyModel } from './CreateCompanyModel'
