@@ -236,7 +236,7 @@ interface Asker {
   marks: readonly string[]
 }
 
-test('nobody changes what is somebody else’s, nor more than what they have named', async () => {
+test('no endpoint changes records of other people, or more records than the request names', async () => {
   const { service, recruiter, seeker } = world
   const { store } = service
   refill(store)

@@ -256,7 +256,7 @@ const needs: Need[] = [
 ]
 
 for (const [need, find, condition, expected] of needs) {
-  test(need, async () => {
+  test(`search for "${need}" finds ${expected.join(', ') || 'nothing'}`, async () => {
     const { items } = (await find(condition)) as { items: { _id: string }[] }
     assert.deepEqual(items.map(({ _id }) => _id).sort(), expected.sort())
   })
