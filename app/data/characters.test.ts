@@ -10,7 +10,7 @@ test.each([
   ['Nguyễn Thị Ánh', 'nguyen', 'NGUYỄN', 'thi anh'],
   ['Đặng', 'dang'],
   ['O’Brien', "o'brien"],
-])('%s is found however it is typed', (name, ...typed) => {
+])('holding() finds %s in all its spellings', (name, ...typed) => {
   for (const word of [name, ...typed]) expect([word, holding(word)(name)]).toEqual([word, true])
   expect(holding('高野')(name)).toBe(false)
 })

@@ -5,14 +5,14 @@ import { PositionCategoryTable, PositionLeafTable } from './PositionCategoryTabl
 
 const keys = (entries: readonly { key: string }[]) => entries.map(({ key }) => key).join(' ')
 
-test('a code shows its text, and any other text shows nothing', () => {
+test('CodeDictionary returns the text of a code, and nothing for an unknown one', () => {
   expect(CodeDictionary['1008'].text('0010')).toBe('业务交流')
   expect(CodeDictionary['1008'].get('0010')?.jpValue).toBe('ネイティブ')
   expect(CodeDictionary['1005'].text('0011')).toBe('jQuery ')
   for (const none of ['', undefined, null, '0006', 'constructor']) expect(CodeDictionary['1015'].text(none)).toBe('')
 })
 
-test('the code lists are complete and in the order in which they are shown', () => {
+test('the lists of CodeDictionary are complete and in the order in which they are shown', () => {
   const lists = Object.values(CodeDictionary)
   expect(lists).toHaveLength(34)
   expect(lists.flatMap(({ all }) => all as readonly object[])).toHaveLength(329)
@@ -21,7 +21,7 @@ test('the code lists are complete and in the order in which they are shown', () 
   expect(keys(CodeDictionary['4003'].all)).toBe('0007 0006 0005 0004 0003 0002 0001')
 })
 
-test('nobody can mark an entry for everybody', () => {
+test('code lists and position categories are frozen: changing an entry throws', () => {
   const lists = [
     CodeDictionary['1010'].all,
     BasicInfoOptions.sexData,
@@ -34,7 +34,7 @@ test('nobody can mark an entry for everybody', () => {
   }
 })
 
-test('position categories: 17 groups, 48 leaves, each under the key of its group', () => {
+test('PositionCategoryTable has 17 groups with 48 categories under the key of their group', () => {
   expect(PositionCategoryTable.all).toHaveLength(17)
   expect(keys(PositionLeafTable.all)).toMatch(/^0101 0301 0501 0201 0601 1701 1702 .* 1207$/)
   expect(PositionLeafTable.all).toHaveLength(48)
@@ -43,12 +43,12 @@ test('position categories: 17 groups, 48 leaves, each under the key of its group
   }
 })
 
-test('several industries read in the order of the table', () => {
+test('IndustryTable.texts() joins several industries in the order of the table', () => {
   expect(IndustryTable.texts(['10', '14', '99'])).toBe('服务业、机械/通信/电子/半导体')
   expect(IndustryTable.texts(undefined)).toBe('')
 })
 
-test('the options of the basic information', () => {
+test('BasicInfoOptions contain the right keys in the right order', () => {
   const { passportTypeData, passportTypeUseData, expStatusData, unExpStatusData } = BasicInfoOptions
   expect(keys(passportTypeData)).toMatch(/^0001 .* 0010 0011$/)
   expect(keys(passportTypeUseData)).toMatch(/^0001 .* 0010 1001$/)

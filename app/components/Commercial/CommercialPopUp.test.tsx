@@ -8,7 +8,7 @@ jest.mock('@react-navigation/native', () => ({
   useIsFocused: () => true,
 }))
 
-test('a press that was meant for the page opens no pop-up that has just appeared over it', async () => {
+test('CommercialPopUp ignores presses just after it appears, which were meant for the page below', async () => {
   jest.useFakeTimers()
   jest.spyOn(pictures, 'get').mockReturnValue({ url: 'week', size: { width: 4, height: 3 } })
   const model = new Commercial({ key: '$homepageC', flag: 'showHomepageC' })

@@ -8,6 +8,6 @@ test.each([
   ['abc', 320],
   ['0', 320],
   [undefined, 320],
-])('a pop-up of width %j is %d wide in a window of 400', (width, points) => {
+])('popUpWidth(): a width of %j is %d in a window of 400', (width, points) => {
   expect(popUpWidth(width, 400)).toBe(points)
 })

@@ -2,7 +2,7 @@ import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { IdempotentCompanyCreate } from './IdempotentCompanyCreate'
 
-test('a retry after a lost answer does not overwrite a company of the same name that belongs to somebody else', async () => {
+test('IdempotentCompanyCreate: a retry never overwrites a company of the same name of another user', async () => {
   appModel.user = { _id: 'me' }
   const company = new IdempotentCompanyCreate()
   server.answers['/api/company/add'] = new Error('no answer')

@@ -4,7 +4,7 @@ import { listModel } from '#/core/screen/ListModel'
 import { flushPromises } from '#/testing/flushPromises'
 import { LoadState } from './LoadState'
 
-test('a list from which somebody has opened what is gone is renewed when they come back', async () => {
+test('opening a record that no longer exists reloads the list from which it was opened', async () => {
   const fetch = jest.fn(async () => ({ items: [{ id: '1' }], totalItems: 1 }))
   const list = listModel({ fetch, row: item => item })
   await list.refresh()
@@ -20,9 +20,9 @@ test('a list from which somebody has opened what is gone is renewed when they co
 })
 
 test.each([
-  ['what was closed meanwhile goes', new CustomError(400, '该候选人已隐藏简历'), false],
-  ['what a bad line keeps away stays', new CustomError(999), true],
-])('for whoever comes back to a page %s', async (_, failure, isThere) => {
+  ['disappears if the server refuses the record', new CustomError(400, '该候选人已隐藏简历'), false],
+  ['stays after a network error', new CustomError(999), true],
+])('LoadState: a loaded page whose reload fails %s', async (_, failure, isThere) => {
   const told = jest.spyOn(error, 'perform').mockResolvedValue()
   for (const way of ['again', 'renew'] as const) {
     const arrival = new LoadState()
@@ -37,7 +37,7 @@ test.each([
   expect(told).toHaveBeenCalledTimes(isThere ? 1 : 0)
 })
 
-test('a page that is renewed in silence keeps what the person has changed on it meanwhile', async () => {
+test('LoadState.renew() ignores a reply from before a change that the user has made meanwhile', async () => {
   const shown: string[] = []
   const arrival = new LoadState()
   const marks = async () => {
@@ -52,7 +52,7 @@ test('a page that is renewed in silence keeps what the person has changed on it 
   expect(shown).toEqual(['new'])
 })
 
-test('a record that has only just come is not requested again before a chat', async () => {
+test('LoadState.isStill() does not reload a record that has just been loaded', async () => {
   const load = jest.fn(async () => {})
   const arrival = new LoadState()
   await arrival.of(load)

@@ -3,7 +3,7 @@ import { toggleOption } from './FilterChoice'
 const press = (chosen: string[], keys: string[], isSingle = false) =>
   keys.reduce<readonly string[]>((now, key) => toggleOption(now, key, { any: 'any', isSingle }), chosen)
 
-test('a choice that stays is not taken back by a second press', () => {
+test('toggleOption() with "stays" keeps an option that is pressed again', () => {
   expect(toggleOption(['a'], 'a', { any: 'any', isSingle: true, stays: true })).toEqual(['a'])
 })
 
@@ -15,6 +15,6 @@ test.each([
   { chosen: [], keys: ['a'], left: ['a'] },
   { chosen: ['any'], keys: ['a', 'b'], isSingle: true, left: ['b'] },
   { chosen: ['a'], keys: ['a'], isSingle: true, left: ['any'] },
-])('$chosen, pressed $keys: $left', ({ chosen, keys, isSingle, left }) => {
+])('toggleOption(): $chosen after presses on $keys is $left', ({ chosen, keys, isSingle, left }) => {
   expect(press(chosen, keys, isSingle)).toEqual(left)
 })

@@ -10,7 +10,7 @@ const choice = () =>
     { level: ['2', '9'] },
   )
 
-test('the option that stands for all is chosen with all others, and goes with any of them', () => {
+test('PaneChoice: the "all" option is selected with all others, and deselected with any of them', () => {
   const filter = choice()
   expect(filter.of('level')).toEqual(['2'])
   for (const key of ['1', '3']) filter.press('level', key)
@@ -26,7 +26,7 @@ test('the option that stands for all is chosen with all others, and goes with an
   expect(filter.count).toBe(0)
 })
 
-test('a single choice is replaced, and taken back by a second press', () => {
+test('PaneChoice: a single choice is replaced by another, and removed by a second press', () => {
   const filter = choice()
   filter.press('sex', '0')
   filter.press('sex', '1')

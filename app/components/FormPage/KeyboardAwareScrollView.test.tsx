@@ -11,7 +11,7 @@ const mockField = {
 }
 jest.mock('#/platform/focusedField', () => ({ focusedField: () => mockField }))
 
-test('on iPhones a form follows the field that grows behind the keyboard, and nothing else', async () => {
+test('KeyboardAwareScrollView scrolls only if the focused field grows behind the keyboard', async () => {
   const scrollTo = jest.fn()
   Object.assign(ScrollView.prototype, { scrollTo, getInnerViewRef: () => ({}) })
   await render(<KeyboardAwareScrollView />)

@@ -5,7 +5,7 @@ import { HeGui } from './HeGui'
 
 jest.mock('#/core/router/router', () => ({ router: { open: jest.fn() } }))
 
-test('the line is agreed to and taken back; its links only open their pages', async () => {
+test('HeGui: the consent to the terms can be ticked and unticked; its links only open their pages', async () => {
   const listener = jest.fn()
   await render(<HeGui onAgreeHeGui={listener} />)
   await fireEvent.press(screen.getByText('用户协议'))

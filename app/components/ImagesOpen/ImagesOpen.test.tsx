@@ -10,7 +10,7 @@ jest.mock('#/platform/alert', () => ({ alert: jest.fn() }))
 jest.mock('#/platform/photos', () => ({ photos: { save: jest.fn() } }))
 jest.mock('./ZoomImageModal', () => ({ ZoomImageModal: jest.fn(() => null) }))
 
-test('the viewer gets the copies on the device; without pictures there is none', async () => {
+test('ImagesOpen shows the downloaded files, and opens no viewer without pictures', async () => {
   jest.spyOn(net, 'download').mockImplementation(async ({ key }) => `/caches/${key}.png`)
   await render(<ImagesOpen images={[]} />)
   await render(<ImagesOpen images={['a', 'b']} index={1} />)
@@ -23,14 +23,14 @@ test('the viewer gets the copies on the device; without pictures there is none',
 })
 
 test.each([
-  ['saved', () => Promise.resolve('saved' as const), [['', '保存成功']]],
+  ['"保存成功" after saving', () => Promise.resolve('saved' as const), [['', '保存成功']]],
   [
-    'refused',
+    'advice on the settings without permission',
     () => Promise.resolve('denied' as const),
     [['提示', '请点击“设置>照片”，允许Kivo访问您的相册。', expect.anything()]],
   ],
-  ['failed', () => Promise.reject(new Error('full')), []],
-])('%s', async (_, save, said) => {
+  ['no dialog of its own after a failure', () => Promise.reject(new Error('full')), []],
+])('savePhoto() shows %s', async (_, save, said) => {
   jest.mocked(alert).mockClear()
   jest.mocked(photos.save).mockImplementation(save)
   await savePhoto('/caches/a.png')

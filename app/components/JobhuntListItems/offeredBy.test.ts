@@ -22,7 +22,7 @@ test('a row shows the recruiter and company of its own offer, not others from th
   })
 })
 
-test('a company without a short name goes by its whole one', async () => {
+test('a company without a short name is shown with its full name', async () => {
   const named = { ...options, company: { c: { name: '蓝岸株式会社', shortName: '' } } }
   const offer = { boss: 'b', company: 'c' }
   expect([

@@ -1,7 +1,7 @@
 import { server } from '#/testing/server'
 import { DegreesAndActivity } from './DegreesAndActivity'
 
-test('names of degrees that did not come are requested again with the next page, others are not', async () => {
+test('DegreesAndActivity loads the names of degrees once, and retries after a failure', async () => {
   const known = new DegreesAndActivity()
   server.answers['/api/category/list'] = new Error('no line')
   await known.load()

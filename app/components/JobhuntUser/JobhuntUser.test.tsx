@@ -15,13 +15,16 @@ test.each<[type: 'employee' | 'arbeit', data: CandidateWords, last: string | nul
     '山手線: 新宿·渋谷',
   ],
   ['arbeit', { education }, '早稻田大学·硕士'],
-])('the last line of a card for %s with %j', async (type, data, last) => {
-  await render(<JobhuntUser type={type} data={{ name: '林悦', ...data }} />)
-  const [, ...texts] = screen.queryAllByText(/./).map(({ props }) => props.children)
-  expect(texts).toEqual(last ? [last] : [])
-})
+])(
+  'JobhuntUser: last line of a candidate card (strength, school, railway) for %s with %j',
+  async (type, data, last) => {
+    await render(<JobhuntUser type={type} data={{ name: '林悦', ...data }} />)
+    const [, ...texts] = screen.queryAllByText(/./).map(({ props }) => props.children)
+    expect(texts).toEqual(last ? [last] : [])
+  },
+)
 
-test('badges stand for a visa of the usual kinds, and for a degree from junior college up', async () => {
+test('VisaBadge is shown for work visas only, DegreeBadge from junior college up', async () => {
   const shown = async (badge: React.JSX.Element) => {
     const { toJSON } = await render(badge)
     return toJSON() !== null

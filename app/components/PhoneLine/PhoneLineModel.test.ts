@@ -23,7 +23,7 @@ test.each([
   ['00852 9123 4567', '852 91234567'],
   ['819012345678', '81 9012345678'],
   ['123456789012', '81 12345678901'],
-])('%s becomes %s', (typed, number) => {
+])('PhoneLineModel reads %s as %s', (typed, number) => {
   const model = new PhoneLineModel()
   model.onPhoneChange(typed)
   expect(`${model.region} ${model.phone}`).toBe(number)
@@ -31,7 +31,7 @@ test.each([
 })
 
 test.each(['+1 415 555 0100', '0044 20 7946 0958'])(
-  '%s, from where the app is not offered, is refused in words',
+  'PhoneLineModel refuses %s, a number from an unsupported country, with a message',
   pasted => {
     const model = new PhoneLineModel()
     model.onPhoneChange('13800138000')
@@ -41,7 +41,7 @@ test.each(['+1 415 555 0100', '0044 20 7946 0958'])(
   },
 )
 
-test('the position proposes a region until the person has chosen one', async () => {
+test('PhoneLineModel proposes the region of the location until the user has chosen one', async () => {
   const model = new PhoneLineModel()
   jest.mocked(helper.getRegion).mockResolvedValue('86')
   jest.mocked(nav.go).mockResolvedValueOnce({ region: '852' })
@@ -55,8 +55,8 @@ test('the position proposes a region until the person has chosen one', async () 
 
 test.each([
   ['a slow server', jest.mocked(helper.getRegion)],
-  ['an open question for the position', jest.mocked(appModel.initPosition)],
-])('the list of regions neither waits for %s nor follows a person who has left', async (_, slow) => {
+  ['an unanswered location prompt', jest.mocked(appModel.initPosition)],
+])('PhoneLineModel opens the list of regions despite %s, but not after the user has left', async (_, slow) => {
   jest.mocked(nav.go).mockClear()
   slow.mockReturnValue(new Promise<never>(() => {}))
   const press = async () => {

@@ -8,7 +8,7 @@ test.each([
   ['offered', '0000', '2027', 10, 8],
   ['start', '2026', '1996', 31, 5],
   ['end', '現在', '1996', 32, 5],
-] as const)('the wheels of %s run from %s to %s', (kind, first, last, length, monthsOfThisYear) => {
+] as const)('monthWheels(): the years of %s run from %s to %s', (kind, first, last, length, monthsOfThisYear) => {
   const { years, months } = monthWheels(monthKinds[kind])
   expect([years[0]?.key, years.at(-1)?.key, years.length]).toEqual([first, last, length])
   expect([months('2026').length, months('2025').length, months(kind === 'end' ? '現在' : '0000')]).toEqual([
@@ -28,13 +28,13 @@ test.each([
   ['free', '0001', '2027', '2027-05'],
   ['end', '現在', '2019', '2019-01'],
   ['end', '201911', '現在', '現在'],
-] as const)('%s %s turned to %s is %s', (kind, stored, year, expected) => {
+] as const)('monthWheels() of %s: %s with the year turned to %s is %s', (kind, stored, year, expected) => {
   const { first, allowed } = monthWheels(monthKinds[kind], stored)
   expect(monthKey(first, stored.includes('-') ? '-' : '')).toBe(stored)
   expect(monthKey(allowed({ ...first, year }), '-')).toBe(expected)
 })
 
-test('a job of long ago keeps its year; a start that has passed begins anew', () => {
+test('monthWheels() keep the year of an old job, and move a date of availability that has passed', () => {
   expect(monthKey(monthWheels(monthKinds.start, '198804').first)).toBe('198804')
   expect(monthKey(monthWheels(monthKinds.free, '2025-04').first, '-')).toBe('2026-05')
 })

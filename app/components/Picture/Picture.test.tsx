@@ -6,7 +6,7 @@ import { Picture } from './Picture'
 
 const shown = () => JSON.stringify(screen.toJSON())
 
-test('a picture shows once it is loaded', async () => {
+test('Picture renders its SVG once it is loaded', async () => {
   await render(<Picture name="icon_empty" width={120} />)
   await waitFor(() => expect(shown()).toContain('RNSVGSvgView'))
 })
@@ -14,7 +14,7 @@ test('a picture shows once it is loaded', async () => {
 const folder = join(__dirname, '../../assets/pictures')
 const files = readdirSync(folder).filter(file => file !== 'drawing.ts')
 
-test.each(files)('phones can read %s', async file => {
+test.each(files)('the SVG parser of phones accepts %s', async file => {
   const onError = jest.fn()
   await render(<SvgXml xml={require(join(folder, file)).default} onError={onError} />)
   expect(onError).not.toHaveBeenCalled()

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { SheetHost } from '#/components/BottomSheet/SheetHost'
 import { askWhatToShow } from './ShareSwitches'
 
-test('the share sheet returns the switches on confirm, and nothing on cancel', async () => {
+test('askWhatToShow() returns the switches on 确定, and undefined on 取消 or a press outside', async () => {
   await render(<SheetHost />)
   const answer = async (button: () => Parameters<typeof fireEvent.press>[0]) => {
     const told = jest.fn()

@@ -23,18 +23,18 @@ const opened = (pages: number) => {
   return { turn, after, sight, leave: turn.count(pages) }
 }
 
-test('three pages turn round without going back visibly', () => {
+test('createAutoplay() turns three pages in a loop without visibly scrolling back', () => {
   const { after, leave } = opened(3)
   expect(after(5)).toBe('1 2 3 0! 1 2')
   leave()
   expect(after(3)).toBe('')
 })
 
-test('one page stays', () => {
+test('createAutoplay() does not turn a single page', () => {
   expect(opened(1).after(3)).toBe('')
 })
 
-test('a finger, another app in front and being out of sight stop it; a swipe onto the copy rests at the beginning', () => {
+test('createAutoplay() pauses during a touch, in the background and out of sight', () => {
   const { turn, after, sight } = opened(3)
   turn.stop()
   turn.rest(3)

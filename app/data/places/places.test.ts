@@ -4,7 +4,7 @@ import { MunicipalityTable, PrefectureTable, prefectureOf, prefecturesIn } from 
 
 const names = (entries: readonly { name: string }[]) => entries.map(({ name }) => name)
 
-test('prefectures and municipalities', () => {
+test('PrefectureTable and MunicipalityTable contain all prefectures and municipalities', () => {
   expect(PrefectureTable.all).toHaveLength(47)
   expect(MunicipalityTable.all).toHaveLength(1741)
   const tokyo = PrefectureTable.get('130001')
@@ -14,7 +14,7 @@ test('prefectures and municipalities', () => {
   expect(prefectureOf('011002')?.code).toBe('010006')
 })
 
-test('a region holds its prefectures in the order of the table', () => {
+test('prefecturesIn() returns the prefectures of a region in the order of the table', () => {
   expect(names(AreaTable.all)).toEqual(['北海道', '東北', '関東', '甲信越北陸', '東海', '関西', '中国', '四国', '九州'])
   expect(names(prefecturesIn('09'))).toEqual(['新潟県', '山梨県', '長野県', '富山県', '石川県', '福井県'])
   expect(prefecturesIn('10')).toEqual([])
@@ -22,7 +22,7 @@ test('a region holds its prefectures in the order of the table', () => {
 })
 
 describe('railways', () => {
-  test('the lines of a prefecture', async () => {
+  test('linesIn() returns the railway lines of a prefecture', async () => {
     const { RailwayLineTable, linesIn } = await railways()
     expect(RailwayLineTable.all).toHaveLength(617)
     expect(names(linesIn('130001').slice(0, 3))).toEqual(['JR山手線', 'JR京浜東北線', 'JR中央本線(東京～塩尻)'])
@@ -30,7 +30,7 @@ describe('railways', () => {
     expect(RailwayLineTable.get('1002')).toMatchObject({ name: '東海道新幹線', company: 'JR', place: [] })
   })
 
-  test('a station by its code', async () => {
+  test('StationTable.get() finds a station by its code', async () => {
     const { StationTable } = await railways()
     expect(StationTable.get('1110101')).toEqual({
       code: '1110101',
@@ -47,14 +47,14 @@ describe('railways', () => {
     }
   })
 
-  test('a stop on another line shares group and coordinates', async () => {
+  test('a station on two railway lines has the same group and coordinates on both', async () => {
     const { StationTable } = await railways()
     const own = StationTable.get('1110138')
     const other = StationTable.get('1110201')
     expect(other).toEqual({ ...own, code: '1110201', line: '11102' })
   })
 
-  test('the stations of a line, all or in one prefecture', async () => {
+  test('StationTable.on() returns the stations of a line, all or in one prefecture', async () => {
     const { StationTable } = await railways()
     const stations = StationTable.on('11101')
     expect([stations.length, stations.at(-1)?.name]).toEqual([38, '長万部'])
