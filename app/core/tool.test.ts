@@ -32,13 +32,13 @@ describe('usage time', () => {
     [3000, 1],
     [62_000, 1],
     [63_000, 2],
-  ])('%d ms count as %d minutes', (milliseconds, useDuration) => {
+  ])('using the app for %d ms counts as %d minutes', (milliseconds, useDuration) => {
     signIn('mei')
     use(milliseconds)
     expect(sent()).toEqual([{ userId: 'mei', useDuration }])
   })
 
-  test("a recruiter's time is not counted, and what a seeker left behind is not the next one's", () => {
+  test('usage time is not counted for recruiters, nor for the user who signs in next', () => {
     signIn('boss', 'recruit')
     use(600_000)
     signIn('mei')
@@ -52,7 +52,7 @@ describe('usage time', () => {
   })
 })
 
-describe('the way to the newest version', () => {
+describe('updateApp()', () => {
   const shown = jest.spyOn(toast, 'show').mockImplementation(() => {})
   const asked = sayYes()
   const opened = jest.spyOn(phone, 'openUrl').mockResolvedValue()
@@ -65,14 +65,14 @@ describe('the way to the newest version', () => {
     ['ios', '', `https://apps.apple.com/app/${CONST.APPSTORE.IOS_ID}`],
     ['android', 'HUAWEI', `appmarket://details?id=${CONST.APPSTORE.ANDROID_ID}`],
     ['android', 'Sony', expect.stringMatching(/\/h5\/#\/wechatDownLoad$/)],
-  ])('on %s by "%s"', async (os, manufacturer, address) => {
+  ])('updateApp() on %s by "%s" opens the right store', async (os, manufacturer, address) => {
     system.os = os
     device.manufacturer = manufacturer
     await updateApp()
     expect(opened).toHaveBeenCalledWith(address)
   })
 
-  test('the newest version and an emulator need none', async () => {
+  test('updateApp() opens no store for the newest version and on an emulator', async () => {
     await updateApp({ version: '1.0.0', removeVersion: '1.0.0' })
     device.isEmulator = true
     await updateApp({ version: '1.0.0', removeVersion: '1.1.0' })

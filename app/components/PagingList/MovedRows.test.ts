@@ -1,13 +1,20 @@
 import { MovedRows } from './MovedRows'
 
 test.each([
-  ['that have not moved counts', 'abc', 'abcd', 0, 0, [true, true, true, true]],
+  ['that have not moved is accepted', 'abc', 'abcd', 0, 0, [true, true, true, true]],
   ['that a new row has pushed down is dropped', 'abc', 'nabc', 0, 0, [false, false, false, true]],
   ['below a chat that went to the top counts', 'abc', 'bac', 0, 0, [false, false, true]],
-  ['of a scrolled list, which keeps its place, counts', 'abcd', 'nabcd', 1, 0, [true, true, true, true, true]],
+  ['of a scrolled list, which keeps its place, is accepted', 'abcd', 'nabcd', 1, 0, [true, true, true, true, true]],
   ['of a scrolled list that have moved up is dropped', 'abcd', 'cabd', 1, 0, [true, true, true, false]],
-  ['of a scrolled list below a chat that went to the top counts', 'abcd', 'cabd', 2, 0, [false, false, false, true]],
-  ['below a row that the user has removed counts', 'abc', 'bc', 0, 1, [true, true]],
+  [
+    'of a scrolled list below a chat that went to the top is accepted',
+    'abcd',
+    'cabd',
+    2,
+    0,
+    [false, false, false, true],
+  ],
+  ['below a row that the user has removed is accepted', 'abc', 'bc', 0, 1, [true, true]],
 ])('MovedRows: right after a reload, a press on rows %s', (_, before, after, first, removals, meant) => {
   const time = jest.spyOn(performance, 'now').mockReturnValue(1000)
   const rows = new MovedRows()

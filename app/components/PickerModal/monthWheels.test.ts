@@ -28,7 +28,7 @@ test.each([
   ['free', '0001', '2027', '2027-05'],
   ['end', '現在', '2019', '2019-01'],
   ['end', '201911', '現在', '現在'],
-] as const)('monthWheels() of %s: %s with the year turned to %s is %s', (kind, stored, year, expected) => {
+] as const)('monthWheels() of %s: %s turned to the year %s becomes %s', (kind, stored, year, expected) => {
   const { first, allowed } = monthWheels(monthKinds[kind], stored)
   expect(monthKey(first, stored.includes('-') ? '-' : '')).toBe(stored)
   expect(monthKey(allowed({ ...first, year }), '-')).toBe(expected)

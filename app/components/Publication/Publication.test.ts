@@ -6,7 +6,7 @@ import { Publication } from './Publication'
 test.each([
   ['a lost reply', true],
   ['a lost request', false],
-])('Publication: a refresh that is retried after %s uses up one of the day, not two', async (_, arrives) => {
+])('Publication: a refresh that is retried after %s uses up one daily refresh, not two', async (_, arrives) => {
   jest.spyOn(error, 'perform').mockResolvedValue(undefined)
   let count = 3
   let isCut = true

@@ -8,15 +8,17 @@ const writtenTo = (peers: string[], time = now): ReviewPartnerList =>
 const five = ['a', 'b', 'c', 'd', 'e']
 
 test.each([
-  ['five people', writtenTo(five), -1, true],
-  ['five messages to one', writtenTo(['a', 'a', 'a', 'a', 'a']), -1, false],
-  ['asked 59 days ago', writtenTo(five), now - 59 * DAY, false],
-  ['asked 61 days ago', writtenTo(five), now - 61 * DAY, true],
-  ['asked in the future', writtenTo(five), now + 100 * DAY, true],
-  ['written 31 days ago', writtenTo(five, now - 31 * DAY), -1, false],
-])('%s', (_, list, askedAt, due) => expect(isReviewDue(list, askedAt, now)).toBe(due))
+  ['due after messages to five people', writtenTo(five), -1, true],
+  ['not due after five messages to one person', writtenTo(['a', 'a', 'a', 'a', 'a']), -1, false],
+  ['not due 59 days after the last request', writtenTo(five), now - 59 * DAY, false],
+  ['due 61 days after the last request', writtenTo(five), now - 61 * DAY, true],
+  ['due if the last request lies in the future', writtenTo(five), now + 100 * DAY, true],
+  ['not due if the messages are 31 days old', writtenTo(five, now - 31 * DAY), -1, false],
+])('isReviewDue(): an app store review is %s', (_, list, askedAt, due) =>
+  expect(isReviewDue(list, askedAt, now)).toBe(due),
+)
 
-test("an old partner leaves the list, and another seeker's message replaces it", () => {
+test('withMessage() drops partners after 30 days, and those of another user', () => {
   const list = withMessage(writtenTo(['a'], now - 31 * DAY), 'mei', 'b', now, now)
   expect(list).toEqual({ _id: 'mei', userList: [{ to: 'b', time: now }] })
   expect(withMessage(list, 'lin', 'c', now, now)).toEqual({ _id: 'lin', userList: [{ to: 'c', time: now }] })

@@ -6,7 +6,7 @@ import { ImLogger } from './ImLogger'
 jest.mock('#/core/CONFIG', () => ({ CONFIG: { IM_LOG: false } }))
 const turn = (isOn: boolean) => Object.assign(CONFIG, { IM_LOG: isOn })
 
-test('lines go out every five seconds while the app is in the foreground, without the token', async () => {
+test('ImLogger sends its lines every five seconds in the foreground, without the token', async () => {
   jest.useFakeTimers({ now: 0 })
   const post = jest.spyOn(net, 'post').mockResolvedValue({})
   appModel.user = { deviceId: 'device' }

@@ -1,6 +1,6 @@
 import { itCaseCard, jobCard } from './cards'
 
-test('a chat card has all fields of its position, and its recruiter', async () => {
+test('jobCard() and itCaseCard() contain all fields of the position, and its recruiter', async () => {
   jest.useFakeTimers({ now: new Date(2026, 4, 3, 10, 30) })
   const said = { _id: 'p', name: '店长', bonus: true, city: '东京', station: '新宿駅', line: '山手线', salary: '30万' }
   const asked = { jobContent: '销售', project: 'EC', updateDate: '今天', experience: '3年', workSystem: '' }

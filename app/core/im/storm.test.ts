@@ -126,7 +126,7 @@ afterAll(async () => {
   rmSync(dataDir, { recursive: true, force: true })
 })
 
-test('no message is lost, doubled, out of order or miscounted, whatever happens to the connections', async () => {
+test('storm test: no chat message is lost, doubled or miscounted despite cuts and restarts', async () => {
   await startService()
   const address = `http://127.0.0.1:${await openLine()}`
   const seeker = await openApp('phone', '819000000001', address)

@@ -19,7 +19,7 @@ test.each([
   [{ salary: { from: 60, to: 80 } }, '60万〜80万'],
   [open, '応相談'],
   [bySkill, 'スキル見合い'],
-])('unit price %j', (record, text) => expect(getSalary(record)).toBe(text))
+])('getSalary(%j) formats the unit price of an IT case', (record, text) => expect(getSalary(record)).toBe(text))
 
 test.each<[Parameters<typeof getDisplaySalary>, string]>([
   [[{ salary: { from: 60, to: 80 } }], '【単価】60万〜80万'],
@@ -28,7 +28,7 @@ test.each<[Parameters<typeof getDisplaySalary>, string]>([
   [[bySkill, true, false], 'スキル見合い'],
   [[open], '【単価】応相談'],
   [[open, false, false], ''],
-])('shown price %j', (given, text) => {
+])('getDisplaySalary() formats the unit price of an IT case for display: %j', (given, text) => {
   expect(getDisplaySalary(...given)).toBe(text)
 })
 
@@ -41,7 +41,7 @@ test.each<[Parameters<typeof getSalaryForOldParam>, string]>([
   [['2', 50, 50], '50万〜50万'],
   [['2', 50, 0], '50万〜'],
   [['2', 50, 80, true], '応相談'],
-])('price of any position %j', (given, text) => {
+])('getSalaryForOldParam() formats the pay of any kind of position: %j', (given, text) => {
   expect(getSalaryForOldParam(...given)).toBe(text)
 })
 
@@ -53,7 +53,7 @@ test.each([
   [{ from: '202612', to: '202703' }, '12月〜2027年3月'],
   [{ immediately: true, from: '', perennial: true, to: '' }, '即日〜長期'],
   [{ from: '202704', perennial: true, to: '' }, '2027年4月〜長期'],
-])('work period %j', (period, text) => expect(getWorkPeriod(period)).toBe(text))
+])('getWorkPeriod(%j) formats the period of an IT case', (period, text) => expect(getWorkPeriod(period)).toBe(text))
 
 test.each([
   [{ workPlace: true }, false, '在宅'],
@@ -62,13 +62,15 @@ test.each([
   [{ address: { address: '渋谷区' }, workPlace: true }, false, '渋谷区 / 在宅'],
   [{ station: '9999999', workPlace: true }, true, '在宅'],
   [{ station: '', address: { address: '' } }, false, undefined],
-])('work place %j', async (record, withWord, text) => expect(await getWorkPlace(record, withWord)).toBe(text))
+])('getWorkPlace(%j) formats the work place of an IT case', async (record, withWord, text) =>
+  expect(await getWorkPlace(record, withWord)).toBe(text),
+)
 
 test.each([
   [{ leader: 1, se: 2 }, '合計3人（Leader1人、SE2人）'],
   [{ bse: 0, pg: 2 }, 'PG2人'],
   [{}, ''],
-])('persons %j', (person, text) => expect(getPersons(person)).toBe(text))
+])('getPersons(%j) formats the number of engineers wanted', (person, text) => expect(getPersons(person)).toBe(text))
 
 test.each([
   [-999, 999, '50H以下〜200H以上'],
@@ -76,9 +78,11 @@ test.each([
   [60, '', '60H〜'],
   [55, 180, '〜180H'],
   ['', '', ''],
-] as const)('monthly hours %p to %p', (from, to, text) => expect(getTimeWidth(from, to)).toBe(text))
+] as const)('getTimeWidth(%p, %p) formats the monthly hours', (from, to, text) =>
+  expect(getTimeWidth(from, to)).toBe(text),
+)
 
-test('the choices of the pickers', () => {
+test('getInitTimeWidth(), getYears(), getMonths() and getDays() return the choices of pickers', () => {
   expect(getInitTimeWidth()).toHaveLength(18)
   const years = getYears(-30, undefined, false)
   expect([years.length, years[0], years.at(-1)?.key]).toEqual([31, { key: '2026', value: '2026年' }, '1996'])
@@ -91,9 +95,9 @@ test.each([
   [new Date(2026, 5, 15, 11, 31), 'ただ今 発表'],
   ['2026-03-04T23:30:00+09:00', '3/5 発表'],
   [new Date(2024, 2, 5, 12), '24/3/5 発表'],
-])('published %p', (time, text) => expect(getPublishTime(time)).toBe(text))
+])('getPublishTime(%p) formats the date in Japanese', (time, text) => expect(getPublishTime(time)).toBe(text))
 
-test('days count by the clock of Japan', () => {
+test('getPublishTime() counts days by the clock of Japan', () => {
   jest.setSystemTime(new Date('2026-06-15T00:40:00+09:00'))
   expect(getPublishTime('2026-06-14T23:30:00+09:00')).toBe('1時間前 発表')
   expect(getPublishTime('2026-06-14T22:30:00+09:00')).toBe('6/14 発表')
@@ -104,7 +108,7 @@ test.each([
   ['1990-07', '35歳'],
   ['1990-06-16', '35歳'],
   ['', ''],
-])('born %s', (birth, age) => expect(getAge(birth)).toBe(age))
+])('getAge("%s") returns the age of a person', (birth, age) => expect(getAge(birth)).toBe(age))
 
 test.each([
   [0, 'IT経験無し'],
@@ -112,7 +116,7 @@ test.each([
   ['3.5', '3.5年経験'],
   [30, '30年経験'],
   [30.5, '30年以上経験'],
-])('%p years of experience', (years, text) => expect(getExperience(years)).toBe(text))
+])('getExperience(%p) formats years of IT experience', (years, text) => expect(getExperience(years)).toBe(text))
 
 test.each([
   [undefined, undefined],
@@ -121,16 +125,20 @@ test.each([
   ['2025-06', '1年'],
   ['2024-12', '2年'],
   ['1995-12', '30年以上'],
-])('IT work since %p', (start, text) => expect(itWorkExperience(start)).toBe(text))
+])('itWorkExperience(%p) formats the years of IT work since that month', (start, text) =>
+  expect(itWorkExperience(start)).toBe(text),
+)
 
 test.each([
   ['', ''],
   ['0000', '未定'],
   ['0001', '即日'],
   ['2026-04', '26年4月〜'],
-])('start of work %p', (start, text) => expect(getWorkStartTime(start)).toBe(text))
+])('getWorkStartTime(%p) formats the date from which an engineer is available', (start, text) =>
+  expect(getWorkStartTime(start)).toBe(text),
+)
 
-test('expiry', () => {
+test('getRemainingDays() counts the days to the expiry; getPositionStatus() is 5 after it', () => {
   const wall = (day: number) => new Date(2026, 5, day, 12, 30).getTime()
   jest.setSystemTime(Date.UTC(2026, 5, 15, 12, 30))
   expect([27, 10].map(day => getRemainingDays(wall(day)))).toEqual(['残：12日', '残：-5日'])
@@ -147,4 +155,6 @@ test.each([
   ['𠮷野', '\\𠮷野'],
   ['Ａ.*', '\\Ａ\\.\\*'],
   [undefined, ''],
-])('keyword %p', (text, escaped) => expect(parseSpecialStr(text)).toBe(escaped))
+])('parseSpecialStr(%p) escapes a keyword for a regular expression', (text, escaped) =>
+  expect(parseSpecialStr(text)).toBe(escaped),
+)

@@ -6,7 +6,7 @@ jest.mock('#/data/places/stations.json', () => {
   return jest.requireActual('#/data/places/stations.json')
 })
 
-test('the station table loads with the first case that names a station', async () => {
+test('getWorkPlace() loads the table of stations only for an IT case with a station', async () => {
   expect(await itcase.getWorkPlace({ workPlace: true })).toBe('在宅')
   expect(mockLoaded).not.toHaveBeenCalled()
   expect(await itcase.getWorkPlace({ station: '1130208' })).toBe('新宿')

@@ -29,20 +29,23 @@ describe('requirements of a web page', () => {
     [[{ toPage: 'resume', table: 'hope', field: 'place' }], { hope: { place: [] } }, 'resume'],
     [[itHistory], { resume: { itHistory: { workStartTime: '2020-01' } } }, 'itResume'],
     [[itHistory, { ...resume, field: 'vantage' }], { resume: { itHistory: { itStartTime: '0000' } } }, 'resume'],
-  ])('%j of %j', async (require, profile: { user?: object; resume?: object; hope?: object }, answer) => {
-    appModel.user = { setting: {}, ...profile.user }
-    server.answers = { '/api/resume/get': profile.resume, '/api/hope/get': profile.hope }
-    expect(await helper.checkResumeInfo(require)).toBe(answer)
-  })
+  ])(
+    'checkResumeInfo(%j) names the page to complete, or success, for the profile %j',
+    async (require, profile: { user?: object; resume?: object; hope?: object }, answer) => {
+      appModel.user = { setting: {}, ...profile.user }
+      server.answers = { '/api/resume/get': profile.resume, '/api/hope/get': profile.hope }
+      expect(await helper.checkResumeInfo(require)).toBe(answer)
+    },
+  )
 
-  test('a profile that cannot be read is reported and gives no answer', async () => {
+  test('checkResumeInfo() reports a profile that cannot be read, and returns undefined', async () => {
     server.answers['/api/resume/get'] = new Error('no reply')
     expect(await helper.checkResumeInfo([])).toBeUndefined()
     expect(perform).toHaveBeenCalledTimes(1)
   })
 })
 
-test('a publishing check: passed, refused with a way on, refused', async () => {
+test('checkPublish() returns success, or shows the reason and opens the page that it needs', async () => {
   const go = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
   expect(await helper.checkPublish({})).toBe('success')
   expect(confirm).not.toHaveBeenCalled()
@@ -55,7 +58,7 @@ test('a publishing check: passed, refused with a way on, refused', async () => {
   expect(confirm).toHaveBeenLastCalledWith('提示', 'R', ['确定'])
 })
 
-test('a deregistered person', async () => {
+test('checkLogout() shows a message if the user has deleted the account', async () => {
   const show = jest.spyOn(toast, 'show').mockImplementation(() => {})
   server.answers['/api/user/get'] = { valid: 0 }
   expect(await helper.checkLogout('u')).toBeUndefined()
@@ -64,7 +67,7 @@ test('a deregistered person', async () => {
   expect(await helper.checkLogout('u')).toBe('success')
 })
 
-test('a changed form asks before it is left', async () => {
+test('confirmChange() asks before a changed form is left', async () => {
   const list = [1]
   expect(await helper.confirmChange({ a: 1, list }, { a: '1', list, b: 2 } as object)).toBe(true)
   expect(confirm).not.toHaveBeenCalled()
@@ -74,7 +77,7 @@ test('a changed form asks before it is left', async () => {
   }
 })
 
-test("a form is also compared with its screen's model", async () => {
+test('confirmChange() can compare a form with the observable model of its screen', async () => {
   class Model {
     @observable accessor name = 'A'
   }
@@ -86,7 +89,7 @@ test("a form is also compared with its screen's model", async () => {
   expect(await helper.confirmChange({ name: 'A' }, model)).toBe(false)
 })
 
-test('a banner opens its scene, its web page or the newest version', async () => {
+test('onBannerPress() opens the scene, the web page or the app update of a banner', async () => {
   const loosely = jest.spyOn(nav, 'goLoosely').mockResolvedValue('done')
   const go = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
   await helper.onBannerPress({ toPageType: 'webView', url: '' })
@@ -104,8 +107,8 @@ test('a banner opens its scene, its web page or the newest version', async () =>
   expect(go).toHaveBeenCalledTimes(2)
 })
 
-describe('lists of the server', () => {
-  test('Chinese places: a failure is reported and tried again, then the list is kept', async () => {
+describe('places and phone regions', () => {
+  test('getChinaCities() reports a failure and retries on the next call, then caches the list', async () => {
     server.answers['/api/chinaCity/list'] = new Error('no reply')
     expect(await helper.getChinaCities()).toEqual([])
     expect(perform).toHaveBeenCalledTimes(1)
@@ -126,12 +129,12 @@ describe('lists of the server', () => {
   test.each([
     ['CN', '86'],
     ['FR', '81'],
-  ])('the phone region of %s', async (country, region) => {
+  ])('getRegion() in the country %s returns a supported phone region', async (country, region) => {
     server.answers['/api/account/city'] = { country }
     expect(await helper.getRegion(35, 139)).toBe(region)
   })
 
-  test('without a position the phone region is not asked for', async () => {
+  test('getRegion() without a location returns 81 without a request', async () => {
     expect(await helper.getRegion('', '')).toBe('81')
     expect(server.asked).toEqual([])
   })

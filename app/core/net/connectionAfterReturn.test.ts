@@ -7,7 +7,7 @@ const turn = (state: 'active' | 'background') => {
   for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls) listener(state)
 }
 
-test('a request after the return waits for the connection, but not for long', async () => {
+test('a request after the return to the app waits briefly for the connection', async () => {
   jest.useFakeTimers()
   const onChange = jest.spyOn(network, 'onChange')
   const ask = () => net.get('/api/version/get', {}, false).catch(({ code }) => code)

@@ -11,16 +11,16 @@ test.each([
   ['GET /api/user/checkRecruit', {}],
   ['GET /api/position/count', 0],
   ['POST /api/tag/getKeyword', []],
-])('%s without data replies with an empty value', async (call, empty) => {
+])('dataOf() returns an empty value for %s without data', async (call, empty) => {
   for (const body of ['{"data":null}', '{}', 'null']) expect(await dataOf(reply(body), call)).toEqual(empty)
 })
 
-test('a list without data is an empty page, which leaves no trace in a record', async () => {
+test('dataOf() returns an empty page for a list without data', async () => {
   const page = await dataOf<{ items: unknown[] }>(reply('{"data":null}'), 'GET /api/hope/list')
   expect([page.items, { ...page }]).toStrictEqual([[], {}])
 })
 
-test('null counts as missing, unless it means something', async () => {
+test('dataOf() removes null values, except where null has a meaning', async () => {
   const user = { firstJob: null, avatar: null, setting: { sound: true, disturb: null, message: null } }
   const page = { items: null, totalItems: 0, options: null }
   const data = {
@@ -52,6 +52,6 @@ test.each([
   [`a=1; Path=/; ${date}, light.sid=s; Path=/; SameSite=Lax`, 'light.sid=s; Path=/; SameSite=Lax'],
   ['from=light.sid=x; Secure, old=1,light.sid=y; Secure, light.sid.sig=z; Secure, light.sid=s', 'light.sid=s'],
   ['other=1; Path=/', undefined],
-])('the session among the cookies "%s"', (cookies, session) => {
+])('sidOf() finds the session among the cookies "%s"', (cookies, session) => {
   expect(sidOf(reply('', { 'set-cookie': cookies }))).toBe(session)
 })

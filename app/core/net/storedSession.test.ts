@@ -4,7 +4,7 @@ import { forgetImToken, imToken, save } from './storedSession'
 
 jest.mock('#/platform/secret', () => ({ secret: require('#/platform/storage').storage }))
 
-test('messages are asked for with the credential of whoever is signed in', async () => {
+test('imToken() is cached per session, and requested again for another one', async () => {
   const token = (value: string) => {
     server.answers['/api/account/imToken'] = { token: value }
     return imToken()

@@ -38,7 +38,7 @@ beforeEach(async () => {
 })
 
 describe('pictures', () => {
-  test('an iPhone asks by itself; one photo comes alone, several as a list', async () => {
+  test('on iOS, picPermissions() asks no question, and returns one photo or a list', async () => {
     system.os = 'ios'
     permission('denied', 'granted')
     expect(await paths(await helper.picPermissions())).toEqual(['a'])
@@ -48,7 +48,7 @@ describe('pictures', () => {
     expect(asked).not.toHaveBeenCalled()
   })
 
-  test('they are made small one after the other, and one that cannot be read leaves the others alone', async () => {
+  test('picPermissions() scales photos one by one, and an unreadable one fails alone', async () => {
     system.os = 'ios'
     permission('granted')
     let open = 0
@@ -69,7 +69,7 @@ describe('pictures', () => {
     ])
   })
 
-  test('on Android the app explains first, unless the permission is there', async () => {
+  test('on Android, avatarPermissions() explains the request first, unless access was granted', async () => {
     system.os = 'android'
     permission('granted')
     expect(await paths(await helper.avatarPermissions())).toEqual(['a'])
@@ -87,7 +87,7 @@ describe('pictures', () => {
   test.each([
     ['photos', () => helper.picPermissions(), 'E_PERMISSION_MISSING'],
     ['camera', () => helper.cameraPermissions(), 'E_PICKER_NO_CAMERA_PERMISSION'],
-  ])('a refusal of %s fails with its code; what Android will not ask again leads to its settings', async (...given) => {
+  ])('on Android, refused access to %s rejects with its code, and opens the settings if blocked', async (...given) => {
     const [, open, code] = given
     system.os = 'android'
     permission('denied')
@@ -98,14 +98,14 @@ describe('pictures', () => {
     expect(settings).toHaveBeenCalledTimes(1)
   })
 
-  test('backing out of the picker fails with its code', async () => {
+  test('picPermissions() rejects with E_PICKER_CANCELLED if the picker is closed', async () => {
     permission('granted')
     jest.mocked(picker.choose).mockResolvedValue([])
     await expect(helper.picPermissions()).rejects.toMatchObject({ code: 'E_PICKER_CANCELLED' })
   })
 })
 
-describe('the position', () => {
+describe('location', () => {
   const fix = { latitude: 35.6, longitude: 139.7 }
   const look = async () => {
     await helper.showLocation()
@@ -113,7 +113,7 @@ describe('the position', () => {
     return { latitude: appModel.latitude, key: appModel.ApplocationKey }
   }
 
-  test('Android explains once a start, until the question is settled for good', async () => {
+  test('on Android, showLocation() explains the request until access was granted', async () => {
     system.os = 'android'
     permission('denied', 'granted')
     jest.mocked(findPosition).mockResolvedValue(fix)
@@ -132,7 +132,7 @@ describe('the position', () => {
     expect(permissions.ask).toHaveBeenCalledTimes(1)
   })
 
-  test('a fix that fails leaves no position and is told', async () => {
+  test('showLocation() reports a failure and clears the former location', async () => {
     system.os = 'ios'
     permission('granted')
     appModel.latitude = 1

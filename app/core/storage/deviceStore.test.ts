@@ -27,7 +27,7 @@ const kept: [key: string, value: unknown, read: () => Promise<unknown>][] = [
   ['$cUserPositionThirtyNotRecommend', true, deviceStore.behavior.isPaused.read],
 ]
 
-test.each(kept)('an update of the app finds what lies under %s', async (key, value, read) => {
+test.each(kept)('deviceStore still reads the entry %s of earlier app versions', async (key, value, read) => {
   await AsyncStorage.setItem(key, JSON.stringify(value))
   expect([await read(), ownerOf(key)]).toEqual([value, /\bme\b/.test(key) ? 'me' : undefined])
 })

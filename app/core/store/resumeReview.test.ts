@@ -5,9 +5,9 @@ import { appModel } from './AppModel'
 const seeker = { _id: 'me', setting: { identity: 'jobhunt' } } as const
 
 test.each([
-  ['holds for a record that was saved meanwhile', { ...seeker, name: '林' }, false],
-  ['is none for somebody else', { ...seeker, _id: 'other' }, true],
-])('a refused resume %s', async (_, then, passes) => {
+  ['also counts if the record of the user was saved meanwhile', { ...seeker, name: '林' }, false],
+  ['does not count for another user who has signed in meanwhile', { ...seeker, _id: 'other' }, true],
+])('checkUserReviewStatus(): a refused resume %s', async (_, then, passes) => {
   server.answers['/api/user/getReviewUserStatus'] = { result: false }
   net.cookie = 'light.sid=1'
   appModel.user = { ...seeker }

@@ -11,7 +11,7 @@ const themeOf = ({ os = 'ios', width = 375, height = 667, fontScale = 1 }) => {
   return theme
 }
 
-test('texts and their lines keep their size whatever text size the system is set to', () => {
+test('font sizes and line heights do not grow with the text size of the system', () => {
   expect(themeOf({ fontScale: 1.5 }).Font.font14).toMatchObject({ fontSize: 14 / 1.5, lineHeight: 14 })
   expect(themeOf({}).Font.font14).toMatchObject({ fontSize: 14, lineHeight: 21 })
 })
@@ -21,7 +21,7 @@ test.each([
   ['ios', 393, 852, 88],
   ['ios', 375, 667, undefined],
   ['android', 390, 844, undefined],
-])('the header of %s at %d × %d is %s high', (os, width, height, expected) => {
+])('the header on %s at %d × %d is %s high', (os, width, height, expected) => {
   const content: { height?: number } = themeOf({ os, width, height }).Styles.header.content
   expect(content.height).toBe(expected)
 })

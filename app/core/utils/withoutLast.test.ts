@@ -12,6 +12,6 @@ const cases: [text: string, left: string][] = [
   ['一\n二', '一\n'],
 ]
 
-test.each(cases)('of %j stays %j', (text, left) => {
+test.each(cases)('withoutLast(%j) is %j', (text, left) => {
   expect(withoutLast(text)).toBe(left)
 })
