@@ -126,16 +126,7 @@ const attacks: readonly [path: Call, body: object][] = [
   ['POST /api/position/listFromSearchResume', { condition: { type: '0', searchName: '1'.repeat(80_000) } }],
   ['POST /api/position/listFromSearchResume', { condition: { type: '0', searchName: '东 a1 b2 '.repeat(20_000) } }],
   ['POST /api/company/listFromSearchResume', { condition: { type: '0', keyword: 'a b c d '.repeat(20_000) } }],
-  [
-    'POST /api/itPosition/image',
-    {
-      shareType: '1',
-      detail: many(20, ideographs),
-      ...Object.fromEntries(
-        many(9, at => [`DB,OS,FW,AP,project,period,name,mail,phone`.split(',')[at], ideographs(at + 20)]),
-      ),
-    },
-  ],
+  ['GET /api/position/image', { id: 'longest' }],
   ['POST /api/position/list', { condition: { $or: many(19, at => ({ name: many(1000, entry => `${at}${entry}`) })) } }],
   ['POST /api/position/list', { condition: { $and: many(45, at => ({ jobContent: { $holds: `的${at}` } })) } }],
   [
@@ -179,6 +170,8 @@ export default async ({ figure }: Bench) => {
   const folder = mkdtempSync(join(tmpdir(), 'kivo-'))
   const store = new Store(join(folder, 'db'), crowd())
   store.prepare()
+  const jobContent = many(6, ideographs).join('\n')
+  store.add('position', { _id: 'longest', type: '0', status: '0', invalidTime: '2099', valid: 1, jobContent })
   readFonts()
   // Creating so many people leaves garbage that no real service has.
   setFlagsFromString('--expose-gc')
