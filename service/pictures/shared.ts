@@ -163,9 +163,10 @@ export const sharePicture = async (asked: RequestContext, poster: Poster) => {
   const { store } = asked
   const svg = await draw(poster, asked)
   const _id = createHash('sha256').update(svg).digest('hex').slice(0, 32)
-  if (!store.byId('drawing', _id)) store.add('drawing', { _id, svg })
+  // Also renews a stored one, which would expire 30 days after the first time.
+  store.add('drawing', { _id, svg })
   let room = MAX_CACHED_LETTERS
-  for (const drawing of store.all('drawing').reverse()) {
+  for (const drawing of store.latest('drawing')) {
     room -= drawing.svg?.length ?? 0
     if (room < 0) store.remove('drawing', drawing)
   }

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { ArbeitCondition, EmployeeCondition, ItCaseCondition, PositionItem } from '../../contract/index.ts'
+import { forgetExpired } from '../records/expiry.ts'
 import type { Doc } from '../records/store.ts'
 import { isOpen } from '../rights/offers.ts'
 import { enter, recruiterId, seekerId, testService } from '../testing/testService.ts'
@@ -617,6 +618,23 @@ test("shared pictures are refused for drafts, and show contact data only to the 
   assert.notEqual(await ofCase(recruiter, '1'), await ofCase(seeker, '1'))
   const forged = { salary: '押金', devLang: '押金', phone: '09000000009', mail: 'x@kivo.example', wechatId: 'x' }
   for (const who of [recruiter, seeker]) assert.equal(await ofCase(who, '1', forged), await ofCase(who, '1'))
+})
+
+test('shared pictures expire a month after they were last shared', async context => {
+  const { store } = world.service
+  const { _id: id } = offer({ name: '翻译' })
+  const share = async (): Promise<string> =>
+    (await world.seeker.ask('GET', '/api/position/image', { ...texts, id })).data
+  const first = await share()
+  const day = 24 * 3600_000
+  context.mock.timers.enable({ apis: ['Date'], now: Date.now() + 29.9 * day })
+  assert.equal(await share(), first)
+  context.mock.timers.tick(day)
+  forgetExpired(store)
+  assert.ok(store.byId('drawing', first))
+  context.mock.timers.tick(30 * day)
+  forgetExpired(store)
+  assert.equal(store.byId('drawing', first), undefined)
 })
 
 test('location/add stores each subscribed line and station once, stations with their line', async () => {
