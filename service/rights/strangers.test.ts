@@ -226,9 +226,12 @@ const common = () =>
 
 /** Kinds without an owner, or that only count actions. */
 const nobodys: readonly Kind[] = ['drawing', 'key', 'log', 'look', 'session', 'tries']
-/** Shared limits (refreshes of a record, mails to an address), and conversations, which have two sides. */
+/**
+ * Shared limits (refreshes of a record, mails to an address), conversations, which have two sides, and notices to
+ * colleagues.
+ */
 const isShared = (kind: Kind, { _id }: RecordMeta) =>
-  kind === 'quota' && /:(refresh|lift|confirm|new message):/.test(_id)
+  kind === 'push' || kind === 'pushDetail' || (kind === 'quota' && /:(refresh|lift|confirm|new message):/.test(_id))
 
 interface Asker {
   who: TestClient
