@@ -171,7 +171,15 @@ export default async ({ figure }: Bench) => {
   const store = new Store(join(folder, 'db'), crowd())
   store.prepare()
   const jobContent = many(6, ideographs).join('\n')
-  store.add('position', { _id: 'longest', type: '0', status: '0', invalidTime: '2099', valid: 1, jobContent })
+  store.add('position', {
+    _id: 'longest',
+    boss: recruiterId,
+    type: '0',
+    status: '0',
+    invalidTime: '2099',
+    valid: 1,
+    jobContent,
+  })
   readFonts()
   // Creating so many people leaves garbage that no real service has.
   setFlagsFromString('--expose-gc')
