@@ -6,7 +6,15 @@ import { root, run } from './command.ts'
 const target = join(root, 'dist', 'web')
 const begun = join(root, 'dist', 'begun')
 const stamp = join(root, 'dist', 'web.stamp')
-const sources = ['app/**/*', 'contract/*.ts', 'public/**/*', 'patches/*', 'scripts/web.ts', '*.js', '*.json']
+const sources = [
+  'app/**/*',
+  'contract/*.ts',
+  'public/**/*',
+  'patches/*',
+  'scripts/web.ts',
+  '{babel,metro}.config.js',
+  '*.json',
+]
 
 /** Hash of the sources and of the settings that are written into the build. */
 const state = () => {
