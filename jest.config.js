@@ -6,7 +6,6 @@ const plain = [
 module.exports = {
   preset: 'jest-expo',
   testEnvironment: '<rootDir>/jest.environment.js',
-  transform: { '\\.[jt]sx?$': ['<rootDir>/jest.transformer.js', { platform: 'ios' }] },
   testTimeout: 120000,
   cacheDirectory: '<rootDir>/node_modules/.cache/jest',
   roots: ['<rootDir>/app'],

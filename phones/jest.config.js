@@ -16,7 +16,6 @@ const phone = os => ({
   rootDir: join(__dirname, '..'),
   roots: ['<rootDir>/phones'],
   resolver: 'react-native-reanimated/jest/resolver',
-  transform: { '\\.[jt]sx?$': ['<rootDir>/jest.transformer.js', { platform: os }] },
   setupFiles: ['<rootDir>/phones/setup.js'],
   moduleNameMapper: { ...units.moduleNameMapper, MockNativeMethods$: '<rootDir>/phones/layout/nativeMethods.js' },
 })
