@@ -56,7 +56,7 @@ const endedWith = async (me: string, unread: UnreadMap) => {
     ...hidden.filter(({ isShow }) => isShow === false).map(({ to }) => to),
     ...blocked.map(({ id }) => id),
   ])
-  return ids.filter((id, index) => !isFresh(id) && (gone.has(id) || !known[index]?.length))
+  return ids.filter((id, index) => gone.has(id) || !known[index]?.length)
 }
 
 /**
@@ -84,7 +84,8 @@ export const getBadge = async (waiting = true) => {
   const lastNotices = deviceStore.unreadNotices(me)
   const gone = [...(await lastNotices.read()).filter(id => !notices[id]), ...ended]
   const unread = await changeUnread(map => ({
-    ...Object.fromEntries(Object.entries(map).filter(([id]) => !gone.includes(id))),
+    // Race: a message may have arrived since the requests.
+    ...Object.fromEntries(Object.entries(map).filter(([id]) => !gone.includes(id) || isFresh(id))),
     ...notices,
   }))
   await lastNotices.write(Object.keys(notices))

@@ -9,12 +9,15 @@ export const takeMessages = () => {
   return im.init()
 }
 
-/** Updates all counts and connects the messaging. */
-export const syncUnread = async () => {
-  if (!signedInUserId()) return
+const updateCounts = async () => {
   await getBadge(false).catch(Log.error)
   await initBadge()
   await initInforBadge()
+}
+
+/** Connects the messaging and updates all counts, in parallel: no message arrives before the connection. */
+export const syncUnread = async () => {
+  if (!signedInUserId()) return
   im.onSyncDone = () => {}
-  await takeMessages()
+  await Promise.all([takeMessages(), updateCounts()])
 }
