@@ -1,9 +1,11 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import type { ComponentProps } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { net } from '#/core/ServiceHub'
 import { images } from '#/platform/image'
+import { flushPromises } from '#/testing/flushPromises'
 import { CacheImage, InReusedRow } from './CacheImage'
+import { pictures } from './pictures'
 
 jest.mock('#/platform/image', () => {
   const { Image } = require('react-native')
@@ -100,6 +102,21 @@ test('CacheImage: downloads that hang do not block the next picture', async () =
   jest.useRealTimers()
   expect(answers.has('last')).toBe(true)
   for (const id of ids) await arrive(id)
+})
+
+test('CacheImage downloads pictures of the open page before those of a page that was left', async () => {
+  const busy = ['b1', 'b2', 'b3', 'b4']
+  for (const id of busy) pictures.want(id)
+  let open = 'home'
+  const page = (name: string) => ({ isFocused: () => open === name })
+  pictures.want('banner', false, page('home'))
+  pictures.want('face', false, page('friends'))
+  await flushPromises()
+  open = 'friends'
+  await arrive('b1')
+  await waitFor(() => expect(answers.has('face')).toBe(true))
+  expect(answers.has('banner')).toBe(false)
+  for (const id of [...busy, 'face', 'banner']) await arrive(id)
 })
 
 test('CacheImage downloads a picture again after a display error, but only once', async () => {

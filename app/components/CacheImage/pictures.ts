@@ -41,19 +41,44 @@ const load = async (id: string, measured: boolean) => {
   found.set(id, { url, size })
 }
 
-const begin = limitAsync(async (id: string, measured: boolean) => {
+/** A page of the app; undefined above all pages. */
+type Page = { isFocused(): boolean } | undefined
+
+interface Wanted {
+  id: string
+  measured: boolean
+  done: (loading: Promise<void>) => void
+}
+
+const queue: Wanted[] = []
+/** The last page that has asked for each wanted picture. */
+const pages = new Map<string, Page>()
+
+const loadNext = limitAsync(async () => {
   // Pictures would delay a page that is just opening.
   await contentPainted()
+  // A page that was left may still want many pictures: those of the open one come first.
+  const index = queue.findIndex(({ id }) => pages.get(id)?.isFocused() ?? true)
+  const [next] = queue.splice(Math.max(0, index), 1)
+  if (!next) return
+  const { id, measured, done } = next
   begun.add(id)
-  const loading = load(id, measured).finally(() => void begun.delete(id))
+  const loading = load(id, measured).finally(() => {
+    begun.delete(id)
+    pages.delete(id)
+  })
+  done(loading)
   const isLoaded = new AbortController()
   void loading.finally(() => isLoaded.abort())
   await delay(SLOW_MS, { signal: isLoaded.signal }).catch(() => {})
-  return { loading }
 }, AT_ONCE)
 
 /** Deduplicated: rows of a list often show the same picture. */
-const find = dedupe(async (id: string, measured: boolean) => (await begin(id, measured)).loading)
+const find = dedupe((id: string, measured: boolean) => {
+  const loading = new Promise<void>(done => queue.push({ id, measured, done }))
+  void loadNext()
+  return loading
+})
 
 export const pictures = {
   /** Returns a picture that can be drawn; with `measured` its size is required. */
@@ -69,9 +94,11 @@ export const pictures = {
 
   isLoading: (id: string) => begun.has(id),
 
-  /** Downloads the picture if necessary. */
-  want(id: string, measured = false) {
-    if (id && !pictures.get(id, measured)) void find(id, measured)
+  /** Downloads the picture for a page if necessary. */
+  want(id: string, measured = false, page?: Page) {
+    if (!id || pictures.get(id, measured)) return
+    pages.set(id, page)
+    void find(id, measured)
   },
 
   /** Called when a copy is damaged or missing: the system may clear the cache folder at any time. */
