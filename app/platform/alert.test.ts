@@ -1,7 +1,7 @@
 import { Alert } from 'react-native'
 import { alert } from './alert'
 
-test('a mere message has a button too: without one an Android never closes it', () => {
+test('alert() adds a button to a mere message, which Android could not close without one', () => {
   const show = jest.spyOn(Alert, 'alert').mockReturnValue()
   alert('', '保存成功')
   expect(show).toHaveBeenCalledWith('', '保存成功', [expect.objectContaining({ text: '好' })])

@@ -31,7 +31,7 @@ const databases = (texts: Map<string, string>) => {
   }
 }
 
-test('conversations can be read and written after Safari has ended the databases of a page, and of its frame', async () => {
+test('storage still works after Safari has closed the databases of a page and of its frame', async () => {
   const texts = new Map<string, string>()
   const page = databases(texts)
   const frames: ReturnType<typeof databases>[] = []

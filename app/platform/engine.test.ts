@@ -1,6 +1,6 @@
 const arrays = ['toSorted', 'toReversed', 'toSpliced', 'with']
 
-test('an engine that lacks them changes copies of lists, too', () => {
+test('engine.ts adds toSorted(), toReversed(), toSpliced() and with() if the engine lacks them', () => {
   for (const name of arrays) Reflect.deleteProperty(Array.prototype, name)
   jest.isolateModules(() => require('./engine'))
   const given = [3, 1, 2]
@@ -17,7 +17,7 @@ test('an engine that lacks them changes copies of lists, too', () => {
   for (const key in given) expect(key).toMatch(/^\d$/)
 })
 
-test('an engine that lacks them has promises to settle from outside, and requests that time out', async () => {
+test('engine.ts adds Promise.withResolvers() and AbortSignal.timeout() if the engine lacks them', async () => {
   Reflect.deleteProperty(Promise, 'withResolvers')
   Reflect.deleteProperty(AbortSignal, 'timeout')
   jest.isolateModules(() => require('./engine'))

@@ -12,14 +12,14 @@ jest.mock('expo-file-system', () => ({
   },
 }))
 
-test('a name that means something else in an address still leads to its file', async () => {
+test('files.attach() finds a file whose name contains # or %', async () => {
   const address = files.address(files.inCaches('C# 100%.pdf'))
   const form = { append: (_field: string, part: { bytes(): unknown }) => part.bytes() }
   await files.attach(form as never, 'files', { address, name: '', type: '' })
   expect(mockOpened).toEqual(['file:///data/caches/C%23%20100%25.pdf'])
 })
 
-test('a page that stays open for days keeps its own files, and the latest downloads', async () => {
+test('in a browser, files keeps copied files and the latest 1,000 downloads', async () => {
   const { files: page, keepPhoto } = jest.requireActual<typeof import('./files.web')>('./files.web')
   Object.assign(URL, { createObjectURL: () => 'blob:', revokeObjectURL() {} })
   const download = { ok: true, status: 200, blob: async () => ({}) } as Response

@@ -19,7 +19,7 @@ const Layers = ({ up }: { up: string }) => (
   </>
 )
 
-test('a layer waits while another one stands or fades, and a question for none', async () => {
+test('QueuedModal waits until another modal has closed, TopmostModal does not', async () => {
   const { rerender } = await render(<Layers up="" />)
   const seen = () =>
     screen
@@ -43,7 +43,7 @@ test('a layer waits while another one stands or fades, and a question for none',
   }
 })
 
-test('a layer that was refused, because the phone itself had something there, comes after that', async () => {
+test('QueuedModal retries after the phone has refused it because of a modal of its own', async () => {
   const { root } = jest.requireActual('../../phones/modal')
   // Waits for the fade of the former test's modal.
   await jest.advanceTimersByTimeAsync(2000)

@@ -1,6 +1,6 @@
 import { AccessibilityInfo, Animated } from 'react-native'
 
-test('the setting applies at once, also when it is changed while the app runs', async () => {
+test('slide() takes no time with reduced motion, also if the setting changes at runtime', async () => {
   const listen = jest.spyOn(AccessibilityInfo, 'addEventListener')
   jest.spyOn(AccessibilityInfo, 'isReduceMotionEnabled').mockResolvedValue(true)
   const timing = jest.spyOn(Animated, 'timing')

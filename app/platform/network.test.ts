@@ -66,7 +66,7 @@ test.each([
   expect(reachabilityCheck).not.toHaveBeenCalled()
 })
 
-test('a removed listener hears nothing more; a new one hears the present state, and of a connection without a name', async () => {
+test('network.onChange() tells a new listener the present state, and a removed one nothing', async () => {
   const network = start(none)
   const removed = jest.fn()
   const added = jest.fn()

@@ -5,7 +5,7 @@ const osOf = (userAgent: string, search = '') => {
   return require('./os.web').os
 }
 
-test('a browser stands for the phone that it runs on, unless its address names another one', () => {
+test('os in a browser is the system of the phone, unless ?os= names another one', () => {
   const android = 'Mozilla/5.0 (Android 15; Mobile; rv:153.0) Gecko/153.0 Firefox/153.0'
   expect([osOf(android), osOf('iPhone'), osOf('X11; Linux x86_64')]).toEqual(['android', 'ios', 'ios'])
   expect([osOf(android, '?os=ios'), osOf('iPhone', '?os=android')]).toEqual(['ios', 'android'])

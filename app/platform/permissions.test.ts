@@ -15,7 +15,7 @@ function mockSystem(module: string) {
 jest.mock('expo', () => ({ ...jest.requireActual('expo'), requireNativeModule: (name: string) => mockSystem(name) }))
 
 test.each<Permission>(['photos', 'camera', 'location', 'notifications'])(
-  'an iPhone asks for %s only where the app does; after a refusal its settings alone help',
+  'on iOS, permissions.ask("%s") shows the system dialog, and is blocked after a refusal',
   async permission => {
     mockAnswer.mockClear()
     mockAnswer.mockResolvedValueOnce({ granted: false, canAskAgain: true })

@@ -3,7 +3,7 @@ import { restorableFormStore } from './restorableFormStore.web'
 
 const form: StoredForm = { user: 'me', scene: 'publish', params: '{}', values: {}, isEntry: true, at: Date.now() }
 
-test('a form that was stored before stays if the browser’s storage is full', () => {
+test('restorableFormStore keeps the stored form if the storage of the browser is full', () => {
   const removeItem = (key: string) => void Reflect.deleteProperty(localStorage, key)
   const setItem = (key: string, text: string) => {
     if (text.length > 200) throw new Error('QuotaExceededError')
@@ -20,7 +20,7 @@ test('a form that was stored before stays if the browser’s storage is full', (
   expect(texts()).toBe('')
 })
 
-test('a form whose page the phone has ended in the background opens in its own window, not in a new one', async () => {
+test('a form whose page was ended in the background reopens in its own window, not in a new one', async () => {
   const findIn = async (window: string | null) => {
     localStorage['unsaved-me-first'] = JSON.stringify({ isLeft: false, forms: [form] })
     Object.assign(globalThis, { history: { state: { window } }, sessionStorage: { getItem: () => null, setItem() {} } })

@@ -2,8 +2,8 @@ import { sendRequest } from './sendRequest'
 
 test.each([
   ['a minute', '{}', 60_000],
-  ['ten for a file', new FormData(), 600_000],
-])('a server that stays silent is out of reach after %s', async (_, body, patience) => {
+  ['ten minutes for a file', new FormData(), 600_000],
+])('sendRequest() without a reply times out after %s', async (_, body, patience) => {
   const limit = new AbortController()
   const timeout = jest.spyOn(AbortSignal, 'timeout').mockReturnValue(limit.signal)
   globalThis.fetch = (_address, request) =>

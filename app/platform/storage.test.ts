@@ -2,7 +2,7 @@ import { storage } from './storage.web'
 
 jest.mock('./otherWindows.web', () => ({ otherWindows: {} }))
 
-test('a write to a full browser storage fails', async () => {
+test('storage.set() rejects with a message if the storage of the browser is full', async () => {
   const setItem = () => {
     throw new Error('QuotaExceededError')
   }

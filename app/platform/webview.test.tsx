@@ -37,7 +37,7 @@ test.each([
   ['itms-apps://advertised', frame, false, false],
   ['javascript:alert(1)', press, false, false],
   ['file:///data/data/jp.kivo.app/databases/RKStorage', press, false, false],
-])('%s %j is shown: %s; another app opens it: %s', async (url, from, isShown, isOpened) => {
+])('WebPageView: %s with %j is shown: %s, opened by another app: %s', async (url, from, isShown, isOpened) => {
   mockAnswer.mockClear()
   const openUrl = jest.spyOn(phone, 'openUrl').mockReset().mockRejectedValue(new Error('no app'))
   const report = await view()
@@ -55,7 +55,7 @@ test.each([
   ],
   ['intent://www.google.com/maps#Intent;scheme=https;end', 'https://www.google.com/maps'],
   ['intent:///data/data/jp.kivo.app/databases/RKStorage#Intent;scheme=file;end'],
-])('Android’s link %s opens its app, or else its page', async (url, ...opened) => {
+])('WebPageView opens the app for %s, or else its web page', async (url, ...opened) => {
   const openUrl = jest.spyOn(phone, 'openUrl').mockReset().mockRejectedValue(new Error('no app'))
   const report = await view()
   report('onShouldStartLoadWithRequest', { url, lockIdentifier: 1 })
@@ -63,7 +63,7 @@ test.each([
   expect(openUrl.mock.calls.flat()).toEqual(opened)
 })
 
-test('an address that a script has changed loads nothing; a load that is given up ends', async () => {
+test('WebPageView reports loading only while a page loads, not if a script changes the address', async () => {
   const report = await view()
   const url = 'https://page.test/b'
   report('onLoadingStart', { url, loading: false })

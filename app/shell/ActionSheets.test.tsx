@@ -21,7 +21,7 @@ const ask = async (...options: string[]) => {
   return { hears: (index: number) => waitFor(() => expect(answer).toHaveBeenCalledWith(index)) }
 }
 
-test('a choice answers with its place, turning away with the last one', async () => {
+test('ActionSheet.ask() returns the index of the choice, and the last one if it is dismissed', async () => {
   await render(<ActionSheets />)
   const chosen = await ask('链接', '图片', '取消')
   await fireEvent.press(screen.getByText('图片'))
@@ -33,7 +33,7 @@ test('a choice answers with its place, turning away with the last one', async ()
   await left.hears(2)
 })
 
-test('a further question takes the place of an open one', async () => {
+test('ActionSheet.ask() replaces an open sheet, which returns the index of its last option', async () => {
   await render(<ActionSheets />)
   const former = await ask('链接', '图片', '取消')
   const latter = await ask('删除', '取消')
@@ -43,9 +43,9 @@ test('a further question takes the place of an open one', async () => {
 })
 
 test.each([
-  ['that a press has opened takes the next one as soon as it stands', true, 200],
-  ['that opens by itself waits until it has been seen', false, 300],
-])('a sheet %s', async (_, isPressed, readyMs) => {
+  ['opened by a press accepts the next press after 200 ms', true, 200],
+  ['that opens by itself accepts a press after 300 ms', false, 300],
+])('an ActionSheet %s', async (_, isPressed, readyMs) => {
   await render(<ActionSheets />)
   const answer = jest.fn()
   if (isPressed) lastPress.note({ x: 0, y: 0, time: performance.now() }, { id: {}, words: '求职状态' })

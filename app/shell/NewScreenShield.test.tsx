@@ -3,7 +3,7 @@ import { Text } from 'react-native'
 import { AppModal } from '#/core/feedback/AppModal'
 import { NewScreenShield } from './NewScreenShield'
 
-test('nothing lies over a screen that was seen below a sheet', async () => {
+test('NewScreenShield does not cover a screen that was already visible below a sheet', async () => {
   const draw = (hasSheet: boolean) => (
     <>
       <NewScreenShield />

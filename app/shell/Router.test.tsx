@@ -29,7 +29,7 @@ test.each([
   ['corp', 'corp', []],
   ['versionError', 'versionError', []],
   ['main', 'main', []],
-])('a start that ends with %s shows %s first', async (kind, scene, labels) => {
+])('Router: a start of the kind %s shows the scene %s first', async (kind, scene, labels) => {
   await open(kind)
   expect(router.currentScene()).toBe(scene)
   for (const label of ['首页', '求职', '人脉', '消息', '个人', '招聘', 'IT協力']) {
@@ -37,7 +37,7 @@ test.each([
   }
 })
 
-test('a tab opens only when whoever handles the press opens it', async () => {
+test('Router opens a tab only if the handler of the press does so', async () => {
   await open('homepage')
   press.mockImplementationOnce(() => {})
   await fireEvent.press(screen.getByText('个人'))
@@ -46,7 +46,7 @@ test('a tab opens only when whoever handles the press opens it', async () => {
   expect(router.currentScene()).toBe('personProfile')
 })
 
-test('the message tab is marked while something is unread', async () => {
+test('the message tab has a dot while something is unread', async () => {
   await open('homepage')
   const dots = async (badge: number) => {
     await act(() => {
@@ -57,7 +57,7 @@ test('the message tab is marked while something is unread', async () => {
   expect([await dots(0), await dots(3), await dots(0)]).toEqual([false, true, false])
 })
 
-test('screens open above the tabs and lead back to them, also to another tab', async () => {
+test('Router opens screens above the tabs, and leads back to any tab', async () => {
   await open('homepage')
   const names = () => router.routes().map(route => route.name)
   await act(() => router.open('chat', { user: { _id: '1' } }))
@@ -74,19 +74,19 @@ const four = 'personGroup region:a permissions:b developer:c'
 
 /** Screens on the stack afterwards; * marks recreated ones. */
 test.each<[string, () => unknown, string]>([
-  ['a tab below opens', () => router.open('personMessage'), 'personMessage'],
-  ['a tab of the other side opens', () => router.open('corpRecruit'), `${four} corpRecruit*`],
-  ['a second one of a kind opens', () => router.openLoosely('region', { id: 'd' }), `${four} region:d*`],
-  ['two close', () => router.back(2), 'personGroup region:a'],
-  ['one takes the place of another', () => router.replace('region'), 'personGroup region:a permissions:b region*'],
-  ['the person goes back to one', () => router.backTo('region'), 'personGroup region:a'],
-  ['the person goes back to none that is there', () => router.backTo('location'), four],
-  ['one in the middle closes', () => router.close(at(2)), 'personGroup region:a developer:c'],
-  ['one in the middle is noted', () => router.note(at(1), { id: 'e' }), four.replace(':a', ':e')],
-  ['some are kept', () => router.keep(router.routes().slice(0, 3)), 'personGroup region:a permissions:b'],
-  ['some are made anew', () => router.keep(router.routes().slice(0, 2), 'anew'), 'personGroup* region:a*'],
-  ['the tabs are made anew', () => router.keep(router.routes().slice(0, 1), 'anew'), 'personProfile*'],
-])('no other screen is lost where %s', async (_, step, expected) => {
+  ['a tab below them opens', () => router.open('personMessage'), 'personMessage'],
+  ['a tab of the other identity opens', () => router.open('corpRecruit'), `${four} corpRecruit*`],
+  ['a second screen of the same kind opens', () => router.openLoosely('region', { id: 'd' }), `${four} region:d*`],
+  ['back() closes the top two', () => router.back(2), 'personGroup region:a'],
+  ['replace() changes the top one', () => router.replace('region'), 'personGroup region:a permissions:b region*'],
+  ['backTo() goes to one of them', () => router.backTo('region'), 'personGroup region:a'],
+  ['backTo() finds no such screen', () => router.backTo('location'), four],
+  ['close() removes one in the middle', () => router.close(at(2)), 'personGroup region:a developer:c'],
+  ['note() changes the params of one', () => router.note(at(1), { id: 'e' }), four.replace(':a', ':e')],
+  ['keep() closes the top one', () => router.keep(router.routes().slice(0, 3)), 'personGroup region:a permissions:b'],
+  ['keep() recreates some', () => router.keep(router.routes().slice(0, 2), 'anew'), 'personGroup* region:a*'],
+  ['keep() recreates the tabs', () => router.keep(router.routes().slice(0, 1), 'anew'), 'personProfile*'],
+])('Router loses no other screen if %s', async (_, step, expected) => {
   for (const key of ['region', 'permissions', 'developer'] as const) {
     jest.spyOn(scenes[key], 'load').mockResolvedValue(() => null)
   }
@@ -105,7 +105,7 @@ test.each<[string, () => unknown, string]>([
   expect(stack.join(' ')).toBe(expected)
 })
 
-test('the back button asks the app first, then goes from any tab to the first one', async () => {
+test('Router: the back button asks the app first, then returns from any tab to the first one', async () => {
   const listeners = jest.spyOn(BackHandler, 'addEventListener')
   await open('homepage')
   const back = () => act(() => listeners.mock.calls.at(-1)?.[1](new Event('hardwareBackPress') as never))
@@ -124,7 +124,7 @@ const Form = () => {
   return <TextInput accessibilityLabel="form" value={text} onChangeText={write} />
 }
 
-test('a screen that cannot be drawn is reported once, and leads back to what was being written below', async () => {
+test('Router reports a render error once, and leads back to the text written on the page below', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {})
   const reports: unknown[] = []
   server.answers['/api/systemLog/add'] = (report: unknown) => void reports.push(report)

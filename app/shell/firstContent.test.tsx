@@ -19,7 +19,7 @@ const Silent = () => {
   return null
 }
 
-test('a tab stays until the code of the next one has come, not for the content of the former one', async () => {
+test('TabBar waits for the code of the next tab, but not for the content of the former one', async () => {
   jest.spyOn(scenes.personProfile, 'load').mockReturnValue(new Promise(() => {}))
   const isRevealed = jest.fn()
   const open = () => void contentRendered().then(isRevealed)
@@ -32,7 +32,7 @@ test('a tab stays until the code of the next one has come, not for the content o
   }
 })
 
-test('a page that was left while it was loading does not delay the next one', async () => {
+test('a page that was left while it was loading does not delay the next page', async () => {
   await render(
     <NavigationContainer ref={navigation}>
       <Stack.Navigator>

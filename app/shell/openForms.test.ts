@@ -5,7 +5,7 @@ import { begunForms } from './openForms'
 
 const exit = (isChanged: boolean) => ({ exit: { leave: () => {}, isHeld: isChanged, isChanged } })
 
-test('a text that was begun is kept with the form that takes it, though nothing has changed there yet', () => {
+test('begunForms() includes the unchanged forms below a changed one', () => {
   const models = {
     publishPosition: exit(true),
     positionDescription: exit(false),

@@ -9,7 +9,7 @@ import { session } from '#/core/state/session'
 import { splash } from '#/platform/splash'
 import { endSplash, keepForms, onActivity, reopen, restartForTypeSize } from './restart'
 
-test('letters of another size come with a new start, once the person has been to the settings, and forms stay unless they are saved', async () => {
+test('a new text size of the system restarts the app on the return, and restores its forms', async () => {
   const restart = jest.fn()
   const model = observable({ isForm: true, text: '在东京' })
   places.set(model, 'key')
@@ -59,7 +59,7 @@ test('letters of another size come with a new start, once the person has been to
   ])
 })
 
-test('the splash screen covers the pages below a form that comes back, but not for ever', async () => {
+test('the splash screen covers the pages below a restored form, but for five seconds at most', async () => {
   jest.useFakeTimers()
   jest.restoreAllMocks()
   const hide = jest.spyOn(splash, 'hide').mockResolvedValue(undefined)
