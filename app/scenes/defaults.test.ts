@@ -36,7 +36,7 @@ const cases: { [what: string]: [open: () => unknown, ...filledIn: string[]] } = 
   'a new position': [() => newPosition({})],
   'a new IT case': [() => newCase({}), 'workPeriod.immediately', 'workPeriod.perennial', 'to.business', 'to.personal'],
   'a new engineer': [() => newEngineer({}), 'avatar'],
-  'what a registration agrees to': [
+  'the consents of a registration': [
     () => {
       const skills = { work: [], hope: [] }
       const { resumeData } = registration({ user: 'me', list: ['7'], data: {}, isNewMail: false, skills })
@@ -44,30 +44,30 @@ const cases: { [what: string]: [open: () => unknown, ...filledIn: string[]] } = 
       return { agreeSendAttachToB, autoGenerAttachResume }
     },
   ],
-  'what pictures show of an engineer': [() => shownBy(new ItTalentShareSettingModel())],
-  'what pictures show of a recruiter': [() => shownBy(new ShareSettingModel())],
-  'the greeting that goes out by itself': [
+  'shared pictures of an engineer': [() => shownBy(new ItTalentShareSettingModel())],
+  'shared pictures of a recruiter': [() => shownBy(new ShareSettingModel())],
+  'the automatic greeting': [
     async () => {
       const model = new SettingGreetModel({ mod: 'jobhunt' })
       await model.open()
       return on({ automatic: model.automatic })
     },
   ],
-  'a chat': [
+  'the settings of a chat': [
     async () => {
       const model = new ChatSettingModel({ bossName: '', message: { to: 'peer' } })
       await model.init()
       return on({ contact: model.contact })
     },
   ],
-  notices: [notices, 'receiveEmail'],
-  'notices of somebody who wants no mails': [
+  'the notification settings': [notices, 'receiveEmail'],
+  'the notification settings without mails': [
     () => {
       server.answers['/api/user/get'] = { _id: 'me', phone: '1', closeReceiveEmail: true }
       return notices()
     },
   ],
-  'notices of somebody who wants a sound': [
+  'the notification settings with a sound': [
     () => {
       server.answers['/api/user/get'] = { _id: 'me', phone: '1', setting: { sound: true } }
       return notices()
@@ -86,7 +86,7 @@ const cases: { [what: string]: [open: () => unknown, ...filledIn: string[]] } = 
   ],
 }
 
-test.each(Object.entries(cases))('%s: only what is meant to be is on or filled in', async (_, [open, ...expected]) => {
+test.each(Object.entries(cases))('defaults of %s: only expected fields are filled', async (_, [open, ...expected]) => {
   session.cookie = 'mine'
   appModel.user = { _id: 'me', phone: '1', setting: { identity: 'jobhunt' } }
   server.answers['/api/user/get'] = { _id: 'me', phone: '1' }

@@ -91,7 +91,7 @@ const forms: { [name: string]: [open: () => object, asked?: { [press: string]: A
       onModifyPress: [{}, {}, { phoneNumber: '9012345678' }],
     },
   ],
-  'how others see a seeker': [
+  'public profile of a seeker': [
     () => new BasicModel(),
     {
       onSwitchPhotoPress: ['avatar', photo],
@@ -107,7 +107,7 @@ const forms: { [name: string]: [open: () => object, asked?: { [press: string]: A
   ],
   profile: [() => new PersonProfileModel()],
   settings: [() => new PersonSettingModel()],
-  'what has come of a resume': [
+  'resume center': [
     () => new ResumeCenterModel(),
     { onSeekingStatusPress: [{}, { seekingStatus: CodeDictionary['4002'].all[1]?.value }] },
   ],
@@ -126,9 +126,12 @@ const forms: { [name: string]: [open: () => object, asked?: { [press: string]: A
     () => new ItBasicInformationModel({ mod: 'resume', data: person, language }),
     { onSwitchPhotoPress: ['avatar', photo] },
   ],
-  card: [() => new CardModel({ mod: 'basic' }), { onSwitchPhotoPress: ['avatar', photo], onBindEmailPress: mail }],
-  'a first card': [() => new CardV2Model()],
-  wish: [
+  'business card': [
+    () => new CardModel({ mod: 'basic' }),
+    { onSwitchPhotoPress: ['avatar', photo], onBindEmailPress: mail },
+  ],
+  'first business card': [() => new CardV2Model()],
+  'job wish': [
     () => new HopeModel({ title: '', hopeId: 'wish', intentionsLength: 2 }),
     {
       onCityPress: [{ area: '010006' }, { cityKey: ['130001', '010006', '470007'] }, { area: '270008' }, 1],
@@ -170,7 +173,7 @@ const forms: { [name: string]: [open: () => object, asked?: { [press: string]: A
       onToHopePress: [undefined, {}, { hopeId: 'wish', intentionsLength: 2 }, 1],
     },
   ],
-  wishes: [
+  'job wishes': [
     () => new IntentionModel(),
     { onToHopePress: [undefined, {}, { hopeId: 'wish', intentionsLength: 2 }, 'wish'] },
   ],
@@ -189,7 +192,7 @@ const forms: { [name: string]: [open: () => object, asked?: { [press: string]: A
       ],
     },
   ],
-  'what an engineer can do': [
+  'IT history': [
     () => new ItResumeDetailModel({ mod: 'itResume', data: itHistory }),
     {
       onItStartPress: [{ year: '2018', month: '01' }, { history: { ...itHistory, itStartTime: '2018-01' } }],
@@ -207,7 +210,7 @@ const forms: { [name: string]: [open: () => object, asked?: { [press: string]: A
       ],
     },
   ],
-  'a company of an engineer': [
+  'company of an engineer': [
     () => new ItWorkExperienceModel({ itExperience, index: 1 }),
     {
       onShowPickerPress: [
@@ -216,7 +219,7 @@ const forms: { [name: string]: [open: () => object, asked?: { [press: string]: A
       ],
     },
   ],
-  'a project of an engineer': [
+  'project of an engineer': [
     () => new ProjectExperienceModel({ mod: 'itResume', itExperience, index: 1, subIndex: 1 }),
     {
       onCaseDetailPress: ['保守', { project: { ...project, caseDetail: '保守' } }, { content: '開発' }],
@@ -317,7 +320,7 @@ const answering = (answer: unknown, isYes: boolean) => {
 }
 afterEach(() => jest.restoreAllMocks())
 
-test.each(Object.entries(forms))('%s: a cancelled question changes nothing', async (name, [, asked = {}]) => {
+test.each(Object.entries(forms))('form "%s": a cancelled picker changes nothing', async (name, [, asked = {}]) => {
   const model = await opened(name)
   answering(undefined, false)
   const state = async () => [shown(model), changes(), appModel.user, await storage.keys()]
@@ -332,7 +335,7 @@ test.each(
   Object.entries(forms).flatMap(([name, [, asked = {}]]) =>
     Object.entries(asked).map(([press, row]): [string, string, Asked] => [name, press, row]),
   ),
-)('%s, %s: an answer changes only the field that was asked for', async (name, press, [answer, held, begun, at = 0]) => {
+)('form "%s": the result of %s changes only its own field', async (name, press, [answer, held, begun, at = 0]) => {
   const model = await opened(name)
   const go = answering(answer, true)
   const before = shown(model)
@@ -342,7 +345,7 @@ test.each(
 })
 
 /** Sub-pages tell their opener what was saved; it shows that, and passes it to the next one. */
-test('a page shows what its sub-pages have saved, and keeps the rest', async () => {
+test('the page of a resume shows the data saved by its sub-pages, and keeps the rest', async () => {
   const resume = (await opened('resume')) as ResumeModel
   const hope = { _id: 'wish', position: '1301' } as HopeRecord
   const [other] = resume.hope

@@ -7,7 +7,7 @@ import { server } from '#/testing/server'
 import { subscriptions } from './jobhunt/shared/subscriptions'
 import { wishes } from './resume/shared/wishes'
 
-test('a guest changes and removes wishes and lines one by one, without a request to the server', async () => {
+test('a guest changes and removes job wishes and railway lines without requests to the server', async () => {
   appModel.user = { _id: 'guest', deviceId: 'device' }
   server.asked = []
   const wish = { industry: [], place: ['130001'], salary: { from: 20, to: 25 }, skill: [] }
@@ -28,10 +28,10 @@ test('a guest changes and removes wishes and lines one by one, without a request
 })
 
 test.each([
-  ['a guest whose phone still knows an account', undefined, '1', [undefined, undefined, false]],
-  ['somebody without a phone number', 'session', '', ['me', 'me', false]],
-  ['somebody with one', 'session', '1', ['me', 'me', true]],
-])('%s is signed in only as far as that goes', (_, cookie, phone, expected) => {
+  ['a guest whose phone still stores a user', undefined, '1', [undefined, undefined, false]],
+  ['a user without a phone number', 'session', '', ['me', 'me', false]],
+  ['a user with a phone number', 'session', '1', ['me', 'me', true]],
+])('signedInUserId(), signedInSeekerId() and signedInWithPhone() for %s', (_, cookie, phone, expected) => {
   session.cookie = cookie
   appModel.user = { _id: 'me', phone, setting: { identity: 'jobhunt' } }
   expect([signedInUserId(), signedInSeekerId(), signedInWithPhone()]).toEqual(expected)

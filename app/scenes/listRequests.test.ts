@@ -396,7 +396,7 @@ const rows = [
   ...Object.entries(listsOfRecruiters).map(([what, row]) => [what, 'recruit', answersToRecruiters, row] as const),
   ...Object.entries(listsOfSeekers).map(([what, row]) => [what, 'jobhunt', answersToSeekers, row] as const),
 ]
-test.each(rows)('%s (%s): the list asks for these records and no others', async (_, identity, answers, row) => {
+test.each(rows)('list of %s (%s): requests only the right records', async (_, identity, answers, row) => {
   const [open, ...expected] = row
   const card = { company: 'own' } as never
   appModel.user = { _id: 'me', phone: '1', setting: { identity }, card }

@@ -290,7 +290,7 @@ const ofRecruiters: Presses = {
     onCompany(page => page.onDetailPress('job', 'peer')),
     ['jobSummary', { positionId: 'job', mod: 'bemployee', showBtn: false }],
   ],
-  'to search for anybody by a word': [
+  'to search for seekers by a keyword': [
     searching({ searchContent: 'C++' }),
     [
       'searchPersonList',
@@ -342,7 +342,7 @@ const ofRecruiters: Presses = {
       },
     ],
   ],
-  'to search by what an own position asks for': [
+  'to search by the conditions of an own position': [
     searching({
       kind: 'position',
       position: {
@@ -370,7 +370,7 @@ const ofRecruiters: Presses = {
       },
     ],
   ],
-  'to search for engineers of an age': [
+  'to search for engineers by age': [
     () => {
       const page = new ITCaseSearchConditionModel({})
       Object.assign(page, { age: { start: '0002', end: '0004' }, sex: 'F', devExperience: '3' })
@@ -423,7 +423,7 @@ const ofRecruiters: Presses = {
     () => new PositionListModel({}).onToCaseDetailPress('case'),
     ['itPosition', { id: 'case', mod: 'recruit' }],
   ],
-  'the search beside hourly workers': [
+  'the search in the list of hourly workers': [
     () => new RecruitModel({ kind: 'arbeit' }).onSearchPress(),
     ['searchCondition', { kind: 'arbeit' }],
   ],
@@ -437,7 +437,7 @@ const ofRecruiters: Presses = {
     },
     ['setShortName', 'ナギリ'],
   ],
-  'to save what the company says of itself': [
+  'to save the description of the company': [
     () => {
       const page = new PositionDescriptionItemModel({ mod: 'company', fromModel: taker('onTextChange') })
       page.onChangeText('開発')
@@ -445,7 +445,7 @@ const ofRecruiters: Presses = {
     },
     ['onTextChange', 'description', '開発'],
   ],
-  'a company, for the card': [
+  'a company for the business card': [
     () => new CompanyNameModel({ cardModel }).onToJoinCompanyPress(found),
     ['joinCompany', { data: found, cardModel }],
   ],
@@ -457,7 +457,7 @@ const ofRecruiters: Presses = {
     () => new JoinCompanyV2Model({ data: found, cardModel: taker('setCompName') }).onPressConfirmJoinButton(),
     ['setCompName', 'c', 'ホシ'],
   ],
-  'to found a company': [
+  'to create a company': [
     () => {
       const page = new CreateCompanyModel({ cardModel: taker('setCompName') })
       Object.assign(page, { logo: 'logo', name: 'ナギリ', shortName: 'ナギ', industryKey: '15', sizeValue: '0001' })
@@ -482,7 +482,7 @@ const ofRecruiters: Presses = {
     ['setCompName', 'new', 'ナギリ'],
   ],
   'the size of the own company': [onBasics(page => page.onSizePress()), changeOfCompany({ size: '0003' })],
-  'the logo of the own company, and chooses none': [onBasics(page => page.onLogoPress())],
+  'the logo of the own company, without choosing one': [onBasics(page => page.onLogoPress())],
   'the address of the own company, which a colleague has changed': [
     on(
       () => new EditCompanyV2Model(),
@@ -541,11 +541,11 @@ const ofSeekers: Presses = {
     ['POST', '/api/mark/add', { data: { type: 'company', company: 'c', user: 'me' } }],
   ],
   'to share a position': [onJob(page => page.onSharePress()), 'position.html/job'],
-  'a company, to block it': [
+  'a company in order to block it': [
     () => new CompanyNameModel({ shieldCompanyModel }).onToJoinCompanyPress(found),
     ['joinCompany', { data: found, shieldCompanyModel }],
   ],
-  'to found the company that is to be blocked': [() => new CompanyNameModel({ shieldCompanyModel }).onCreatePress()],
+  'to create a company in order to block it': [() => new CompanyNameModel({ shieldCompanyModel }).onCreatePress()],
   'to block a company': [
     () => new JoinCompanyModel({ data: found, shieldCompanyModel: taker('addShiledComp') }).onJoinCompanyPress(),
     ['addShiledComp', 'c'],
@@ -557,7 +557,7 @@ const asking = [
   'the list for full-time work, with nothing published',
   'to join a company',
   'to join a company from the newer card',
-  'to found a company',
+  'to create a company',
   'to block a company',
 ]
 
@@ -620,17 +620,17 @@ afterEach(() => jest.restoreAllMocks())
 const identityOf = (what: string) => (what in ofSeekers ? 'jobhunt' : 'recruit')
 
 test.each(Object.entries(presses))(
-  '%s: the press opens, sends and says exactly this',
+  'a press (%s) leads only to the right screen, request or message',
   async (what, [press, ...effects]) => {
     expect(await effectsOf(press, identityOf(what), 'yes')).toEqual(effects)
   },
 )
 
-test.each(asking)('%s: the press asks first, and a "no" does nothing', async what => {
+test.each(asking)('a press (%s) asks first, and "no" cancels it', async what => {
   expect(await effectsOf(presses[what]?.[0] as () => unknown, identityOf(what), 'no')).toEqual([])
 })
 
-test('the card of an engineer in a chat does not say how to reach the partner elsewhere', async () => {
+test('the card of an engineer in a chat contains no contact data of the partner', async () => {
   const effects = await effectsOf(
     ofRecruiters['to talk about a partner’s engineer']?.[0] as () => unknown,
     'recruit',

@@ -42,7 +42,7 @@ beforeEach(() => {
   server.answers['/api/category/list'] = { items: categories, totalItems: categories.length }
 })
 
-test('an IT case says what its record holds, line by line, and its own number to its recruiter alone', async () => {
+test('caseItems() shows all fields of an IT case, and its internal number only to the recruiter', async () => {
   const itCase = {
     _id: 'case',
     type: '2',
@@ -94,7 +94,7 @@ test('an IT case says what its record holds, line by line, and its own number to
   expect(await seenBy('partner')).toEqual(lines)
 })
 
-test('an engineer’s page says what the record holds', async () => {
+test('talentInWords() returns the texts of all fields of an offered engineer', async () => {
   const engineer = {
     projectLang: ['java'],
     ...environment,
@@ -134,7 +134,7 @@ test('an engineer’s page says what the record holds', async () => {
   })
 })
 
-test('a seeker’s page says what the resume holds', () => {
+test('personInWords() returns the texts of all fields of a seeker', () => {
   const employee = {
     _id: 'lin',
     shortName: '林',
@@ -169,7 +169,7 @@ test('a seeker’s page says what the resume holds', () => {
   })
 })
 
-test('a position’s page says what the record holds', () => {
+test('positionWords() returns the texts of all fields of a position', () => {
   const position = {
     _id: 'job',
     type: '0',
@@ -218,7 +218,7 @@ test('a position’s page says what the record holds', () => {
   })
 })
 
-test('the bonus of a case is for seekers: partners hear of none', async () => {
+test('partnerCaseRow() hides the bonus of an IT case, which is only for seekers', async () => {
   const itCase = { _id: 'case', type: '2', bonus: true } as ItCasePosition
   expect(await partnerCaseRow(itCase)).toMatchObject({ id: 'case', bonus: false })
 })

@@ -32,7 +32,7 @@ const offers = [
 ] as const
 
 test.each(offers)(
-  'the page of a %s opens the next chat by what the last one has changed',
+  'back from a chat, the page of a %s knows the new remark and topics of the chat',
   async (_, identity, path, open) => {
     appModel.user = { _id: 'me', name: '林', phone: '1', setting: { identity }, isHopeComplete: true }
     const said = { isFirstChat: true, remarkName: '', chatPosition: ['a'], chatItTalents: ['a'] }
@@ -66,7 +66,7 @@ test.each(offers)(
 test.each([
   ...offers,
   ['candidate', 'recruit', '/api/user/detail', () => new ITCasePersonModel({ id: 'peer' })] as const,
-])('nobody is written to about a %s that has gone while its page was open', async (_, identity, path, open) => {
+])('the chat button of a %s that has closed opens no chat, but shows the reason', async (_, identity, path, open) => {
   appModel.user = { _id: 'me', name: '林', phone: '1', setting: { identity }, isHopeComplete: true }
   server.answers[path] = { ...reply({ isFirstChat: true }), employee: { _id: 'peer' }, resume: {} }
   const page = open()
@@ -82,7 +82,7 @@ test.each([
   expect([page.arrival.isThere, page.arrival.refusal]).toEqual([false, '已关闭'])
 })
 
-test('the page of a candidate has the resume that came in the chat', async () => {
+test('back from a chat, the page of a candidate shows the resume received there', async () => {
   const seeker = { employee: { _id: 'peer' }, resume: { attach: [{}] }, hope: { items: [] } }
   server.answers['/api/user/detail'] = seeker
   const page = new PersonV2Model({ id: 'peer' })
@@ -95,7 +95,7 @@ test('the page of a candidate has the resume that came in the chat', async () =>
   expect([before, page.attachType, page.receiveAttach.attach]).toEqual(['1', '2', attach])
 })
 
-test('the page of a friend has the name that was given in the chat', async () => {
+test('back from a chat, the page of a friend shows the remark given there', async () => {
   appModel.user = { _id: 'me' }
   const friend = { _id: 'f', applyUser: 'peer', user: 'me', status: 'agree' }
   const profile = { employee: { _id: 'peer' }, hope: { items: [] }, care: {} }

@@ -193,26 +193,26 @@ const cases = {
     () => new ShieldCompanyModel().onRemovePress(id),
     ['DELETE', '/api/unlike/remove', { condition: { type: 'company', id, user } }],
   ],
-  'wants to see a position again': [
+  'unhides a position': [
     () => new UnlikePositionListModel().onRemovePress(id),
     ['DELETE', '/api/unlike/remove', { id }],
   ],
-  'follows somebody no longer': [
+  'unfollows a contact': [
     () => new MarkListModel().onRemovePress(id),
     ['PUT', '/api/message/update', { condition: { from: user, to: id }, data: { contact: false } }],
   ],
-  'follows a seeker no longer': [
+  'unfollows a seeker': [
     () => {
       server.answers['/api/care/get'] = { _id: 'care', createBy: user, user: 'peer', type: 'care' }
       return unfollow()
     },
     ['DELETE', '/api/care/remove', { id: 'care' }],
   ],
-  'follows somebody no longer who follows back': [
+  'unfollows a seeker who follows back': [
     unfollow,
     ['POST', '/api/care/update', { id: 'care', data: { createBy: 'peer', user, type: 'care' } }],
   ],
-  'wants no more mails': [
+  'turns off mails': [
     () => {
       const { receiveEmail } = new NoticeModel()
       receiveEmail.isOn = true
@@ -224,7 +224,7 @@ const cases = {
     () => new PrivateSettingModel().hidden.turn(true),
     ['PUT', '/api/resume/update', { condition: { user }, data: { visible: false } }],
   ],
-  'lets nobody pass the resume on': [
+  'forbids to pass the resume on': [
     () => {
       const { sent } = new PrivateSettingModel()
       sent.isOn = true
@@ -232,7 +232,7 @@ const cases = {
     },
     ['PUT', '/api/resume/updateAgreeSendAttach', { user, data: { agreeSendAttachToB: false } }],
   ],
-  'parts from a friend': [() => new MyFriendsModel().onRemovePress(id), ['DELETE', '/api/friend/remove', { id }]],
+  'removes a friend': [() => new MyFriendsModel().onRemovePress(id), ['DELETE', '/api/friend/remove', { id }]],
   'unmarks a position': [
     unmark({ type: 'position', position: id, ...offer }),
     ['DELETE', '/api/mark/remove', { condition: { user, position: id } }],
@@ -265,7 +265,7 @@ const cases = {
     () => new AnnexResumeModel().onAttachPress(file(id)),
     ['PUT', '/api/resume/update', { condition: { user }, data: { attach: [file('before'), file('after')] } }],
   ],
-  'refuses a friend': [
+  'refuses a friend request': [
     async () => {
       const card = new FriendDetailModel({ id: 'peer' })
       await card.init()
@@ -273,7 +273,7 @@ const cases = {
     },
     ['PUT', '/api/friend/update', { id: 'request', data: { status: 'ignore' } }],
   ],
-  'deletes a wish': [() => wishes.remove(id), ['DELETE', '/api/hope/remove', { id }]],
+  'deletes a job wish': [() => wishes.remove(id), ['DELETE', '/api/hope/remove', { id }]],
   'deletes a conversation': [
     () => new ChatsModel().onRemovePress(row),
     ['DELETE', '/api/message/update', { id, data: { isShow: false } }],
@@ -315,11 +315,11 @@ const cases = {
     },
     ['POST', '/api/information/addCommentDetail', answered('comment', { replyType: 'secondComment' })],
   ],
-  'answers a comment from the list of those to oneself': [
+  'answers a comment in the list of received ones': [
     () => answering(new MyCommentModel(), { ...said, commentId: 'comment' } as never),
     ['POST', '/api/information/addCommentDetail', answered('comment', {})],
   ],
-  'looks for work along a line no longer': [
+  'unsubscribes from a railway line': [
     () => subscriptions.remove({ line: ['line'], station: ['one', 'two'] }),
     ['DELETE', '/api/chanel/remove', { condition: { user, line: 'line', stations: ['one', 'two'] } }],
   ],
@@ -333,7 +333,7 @@ const cases = {
     ['CHAT', 'interviewConfirm', ['peer', 'deny']],
     ['DELETE', '/api/delivery/remove', { id: 'interview of peer' }],
   ],
-  'sends no resume': [() => onSendResumeDenyPress(chat()), ['CHAT', 'sendAttachment', ['peer', '', 'deny']]],
+  'refuses to send a resume': [() => onSendResumeDenyPress(chat()), ['CHAT', 'sendAttachment', ['peer', '', 'deny']]],
   'sends one of several resumes': [
     inBackground(() => onSendResumePress(chat())),
     ['CHAT', 'sendAttachment', ['peer', file(id)]],
@@ -341,9 +341,9 @@ const cases = {
     ['PUT', '/api/delivery/update', { id: 'delivery of peer', data: { positions: ['of me with peer'] } }],
   ],
   'asks for a resume': [() => onRequireResumePress(chat(), false), ['CHAT', 'requireResume', ['peer']]],
-  'gives their WeChat id unasked': [() => onWechatPress(chat()), ['CHAT', 'sendMyselfWechat', ['peer', 'wx']]],
-  'gives their WeChat id when asked': [() => onWechatConfirmPress(chat()), ['CHAT', 'sendWechat', ['peer', 'wx']]],
-  'answers a WeChat id with their own': [
+  'sends the own WeChat id unasked': [() => onWechatPress(chat()), ['CHAT', 'sendMyselfWechat', ['peer', 'wx']]],
+  'sends the own WeChat id when asked': [() => onWechatConfirmPress(chat()), ['CHAT', 'sendWechat', ['peer', 'wx']]],
+  'answers a WeChat id with the own one': [
     () => onPressRequestWechat(chat()),
     ['CHAT', 'sendWechatExchangeV2Step2', ['peer', 'wx']],
   ],
@@ -355,39 +355,39 @@ const cases = {
     },
     ['CHAT', 'inviteInterview', ['peer', '2099-05-03 10:30']],
   ],
-  'gives no WeChat id': [() => onWechatDenyPress(chat()), ['CHAT', 'sendWechat', ['peer', '-', 'deny']]],
+  'refuses to send a WeChat id': [() => onWechatDenyPress(chat()), ['CHAT', 'sendWechat', ['peer', '-', 'deny']]],
   'shows the resume again': [
     () => off(new PrivateSettingModel().hidden),
     ['PUT', '/api/resume/update', { condition: { user }, data: { visible: true } }],
   ],
-  'is listed for full-time work no longer': [
+  'is no longer listed for full-time work': [
     () => off(new PrivateSettingModel().employee),
     ['PUT', '/api/user/update', { id: user, data: { employee: false } }],
   ],
-  'is listed for hourly work no longer': [
+  'is no longer listed for hourly work': [
     () => off(new PrivateSettingModel().arbeit),
     ['PUT', '/api/user/update', { id: user, data: { arbeit: false } }],
   ],
-  'is listed for IT cases no longer': [
+  'is no longer listed for IT cases': [
     () => off(new PrivateSettingModel().itcase),
     ['PUT', '/api/user/update', { id: user, data: { itcase: false } }],
   ],
-  'wants no sound': [
+  'turns off the notification sound': [
     () => off(new NoticeModel().sound),
     ['PUT', '/api/user/update', { id: user, data: { setting: { disturb: true, sound: false } } }],
   ],
-  'wants no quiet nights any more': [
+  'turns off quiet nights': [
     () => off(new NoticeModel().disturb),
     ['PUT', '/api/user/update', { id: user, data: { setting: { disturb: false } } }],
   ],
-  'leaves the price out of pictures': [
+  'hides the price in shared pictures': [
     () => {
       const rows = new ItTalentShareSettingModel().rows.filter(({ item }) => item === 'salary')
       return Promise.all(rows.map(({ toggle }) => off(toggle)))
     },
     ['PUT', '/api/user/update', { id: user, data: { itTalentDisplay: { name: true, salary: false } } }],
   ],
-  'looks for work in another way': [
+  'changes the job-hunting status': [
     () => new ResumeCenterModel().onSeekingStatusPress(),
     ['PUT', '/api/user/update', { id: user, status: CodeDictionary['4002'].all[1]?.key }],
   ],
@@ -403,36 +403,36 @@ const cases = {
       { data: { type: 'person', person: 'peer', content: reasons.ofFriends.at(-1)?.key, user } },
     ],
   ],
-  'parts with a colleague': [
+  'removes a member of the company': [
     choosing(0, () => new MemberListModel().onChangeStatusPress(id)),
     ['PUT', '/api/message/compRemoveMember', { memberId: id }],
   ],
-  'parts with a colleague before the company is certified': [
+  'tries to remove a member before the company is certified': [
     choosing(0, () => {
       server.answers['/api/company/get'] = { _id: 'own', certification: ['paper'], status: '0' }
       return new MemberListModel().onChangeStatusPress(id)
     }),
   ],
-  'sends no greeting any more': [
+  'turns off the greeting': [
     () => greetings(true).automatic.turn(false),
     ['POST', '/api/user/update', { id: user, data: { greetC: { isOpen: false, key: 'other' } } }],
   ],
-  'sends another greeting': [
+  'selects another greeting': [
     () => greetings(true).onGreetSelect(id),
     ['POST', '/api/user/update', { id: user, data: { greetC: { isOpen: true, key: id } } }],
   ],
-  'sends no greeting, and presses one': [() => greetings(false).onGreetSelect(id)],
-  'renames a friend who was asked': [
+  'presses a greeting while greetings are off': [() => greetings(false).onGreetSelect(id)],
+  'renames a friend who had received the request': [
     () => new RemarkModel({ id: 'peer', remark: 'new', remarkField: 'userRemark' }).onSavePress(),
     ['PUT', '/api/friend/update', { condition: { applyUser: user, user: 'peer' }, data: { userRemark: 'new' } }],
     ['PUT', '/api/message/update', { condition: { from: user, to: 'peer' }, data: { remark: 'new' } }],
   ],
-  'renames a friend who had asked': [
+  'renames a friend who had sent the request': [
     () => new RemarkModel({ id: 'peer', remark: 'new', remarkField: 'applyUserRemark' }).onSavePress(),
     ['PUT', '/api/friend/update', { condition: { applyUser: 'peer', user }, data: { applyUserRemark: 'new' } }],
     ['PUT', '/api/message/update', { condition: { from: user, to: 'peer' }, data: { remark: 'new' } }],
   ],
-  'renames a friend on their card': [
+  'renames a friend on the page of the friend': [
     async () => {
       server.answers['/api/user/friendDetail'] = {
         employee: { _id: 'peer' },
@@ -452,19 +452,19 @@ const cases = {
     ['PUT', '/api/friend/update', { condition: { applyUser: user, user: 'peer' }, data: { userRemark: 'new' } }],
     ['PUT', '/api/message/update', { condition: { from: user, to: 'peer' }, data: { remark: 'new' } }],
   ],
-  'follows a chat no longer': [
+  'unfollows a chat partner': [
     () => off(new ChatSettingModel({ bossName: '', message: { to: 'peer' } }).contact),
     ['PUT', '/api/message/update', { condition: { from: user, to: 'peer' }, data: { contact: false } }],
   ],
-  'follows one of the list no longer': [
+  'unfollows a person in the list': [
     () => new MarkedAndFansModel({ care: 2, fans: 2 }).onCarePress(followed('care')),
     ['DELETE', '/api/care/remove', { condition: { _id: 'care' } }],
   ],
-  'follows one of the list no longer who follows back': [
+  'unfollows a person in the list who follows back': [
     () => new MarkedAndFansModel({ care: 2, fans: 2 }).onCarePress(followed('bothCare')),
     ['POST', '/api/care/update', { condition: { _id: 'care' }, data: { createBy: 'peer', user, type: 'care' } }],
   ],
-  'agrees to a friend': [
+  'accepts a friend request': [
     async () => {
       const card = new FriendDetailModel({ id: 'peer' })
       await card.init()
@@ -473,14 +473,14 @@ const cases = {
     ['PUT', '/api/friend/update', { id: 'request', data: { status: 'agree' } }],
     ['POST', '/api/message/add', { data: { from: user, to: 'peer', isFriend: true, remark: '' } }],
   ],
-  'makes a friend of somebody refused before': [
+  'befriends a person refused before': [
     () => {
       server.answers['/api/friend/get'] = { _id: 'request', applyUser: 'peer', status: 'ignore' }
       return befriend({ friendId: 'peer', filterKind: '' } as never)
     },
     ['PUT', '/api/friend/update', { id: 'request', data: { status: 'agree' } }],
   ],
-  'likes a post no longer': [
+  'unlikes a post': [
     async () => {
       const page = new InformationDetailModel({ id })
       await page.init()
@@ -488,7 +488,7 @@ const cases = {
     },
     ['PUT', '/api/information/informationLike', { _id: id, isLikePress: true, content: 'text' }],
   ],
-  'likes a comment no longer': [
+  'unlikes a comment': [
     async () => {
       const page = new CommentDetailModel({ id: 'comment' })
       await page.init()
@@ -496,7 +496,7 @@ const cases = {
     },
     ['PUT', '/api/information/commentLike', { informationId: 'post', commentId: 'comment', isLikePress: true }],
   ],
-  'likes a reply no longer': [
+  'unlikes a reply': [
     async () => {
       const reply = { _id: id, commentUser: 'peer', isLikePress: true }
       server.answers['/api/information/commentDetailList'] = { items: [reply], totalItems: 1 }
@@ -510,7 +510,7 @@ const cases = {
       { informationId: 'post', secondCommentId: id, commentId: 'comment', isLikePress: true },
     ],
   ],
-  'takes one photo off the page of the company': [
+  'removes a photo of the company': [
     async () => {
       const page = new EditCompanyImageModel()
       await page.load()
@@ -524,14 +524,14 @@ const cases = {
     },
     ['PUT', '/api/company/update', { id: 'own', data: { images: ['before', 'after', 'new', 'theirs'] } }],
   ],
-  'ends the account': [
+  'deletes the account': [
     () => {
       jest.spyOn(router, 'reset').mockReturnValue()
       return endAccount()
     },
     ['POST', '/api/user/logout', {}],
   ],
-  'changes to the other side': [
+  'switches to the other identity': [
     () => {
       jest.spyOn(router, 'reset').mockReturnValue()
       return logout()
@@ -550,11 +550,11 @@ const cases = {
     () => onBlockPress(chat()),
     ['POST', '/api/unlike/add', { data: { type: 'person', id: 'peer', user } }],
   ],
-  'takes a case off the marked ones': [
+  'unmarks an IT case in the list': [
     () => unmarked(new CaseCollectModel()),
     ['DELETE', '/api/mark/remove', { condition: { user, position: id } }],
   ],
-  'takes an engineer off the marked ones': [
+  'unmarks an engineer in the list': [
     () => unmarked(new TalentsCollectModel()),
     ['DELETE', '/api/mark/remove', { condition: { user, itTalent: id } }],
   ],
@@ -578,7 +578,7 @@ const cases = {
     () => new ChatsModel().onPushPress(row),
     ['PUT', '/api/pushDetail/update', { id, data: { unRead: 0 } }],
   ],
-  'closes what is published of an engineer': [
+  'closes the offer of an engineer': [
     () => closing(new TalentsStateModel({ id })),
     ['POST', '/api/itTalent/updateStatus', { id, data: { status: '2' } }],
   ],
@@ -596,7 +596,7 @@ const cases = {
       { condition: { user }, data: { attach: [file('before'), { ...file(id), name: 'new' }, file('after')] } },
     ],
   ],
-  'names a chat partner': [
+  'renames a chat partner': [
     async () => {
       const go = jest.spyOn(nav, 'go').mockImplementation()
       await new ChatSettingModel({ bossName: '', message: { to: 'peer' } }).onRemarkPress()
@@ -615,11 +615,11 @@ const cases = {
     ['POST', '/api/greet/add', { data: { visible: false, type: 'recruit', content: '您好' } }],
   ],
   'changes the own photo': [newPhoto('jobhunt'), ['POST', '/api/user/update', { id: user, data: { avatar: 'photo' } }]],
-  'changes the photo of the card': [
+  'changes the photo of the business card': [
     newPhoto('recruit'),
     ['POST', '/api/user/update', { id: user, data: { card: { name: '周', avatar: 'photo' } } }],
   ],
-  'binds another address': [
+  'binds another email address': [
     () => {
       const form = new ModifyEmailModel({ email: 'old@kivo.example' })
       form.onEmailChange('new@kivo.example')
@@ -632,18 +632,15 @@ const cases = {
     () => newPassword('Kivo-2026', 'Kivo-2026'),
     ['PUT', '/api/user/restPass', { password: 'Kivo-2026' }],
   ],
-  'mistypes a password': [() => newPassword('Kivo-2026', 'Kivo-2062')],
-  'sets a password that is easily found out': [() => newPassword('kivokivo', 'kivokivo')],
-  'changes a wish': [() => wished({ hopeId: id }), ['PUT', '/api/hope/update', { id, data: wish }]],
-  'adds a wish to others': [
-    () => wished({}),
-    ['POST', '/api/hope/add', { data: { ...wish, user, deviceId: undefined } }],
-  ],
-  'praises themselves': [
+  'mistypes the repeated password': [() => newPassword('Kivo-2026', 'Kivo-2062')],
+  'sets a weak password': [() => newPassword('kivokivo', 'kivokivo')],
+  'changes a job wish': [() => wished({ hopeId: id }), ['PUT', '/api/hope/update', { id, data: wish }]],
+  'adds a job wish': [() => wished({}), ['POST', '/api/hope/add', { data: { ...wish, user, deviceId: undefined } }]],
+  'changes the self-promotion': [
     () => new AdvantageModel({ mod: 'resume', vantage: '\n勤快\n' }).onSavePress(),
     ['PUT', '/api/resume/update', { condition: { user }, data: { vantage: '勤快' } }],
   ],
-  'finds nothing to add to their praise': [() => new AdvantageModel({ mod: 'resume', vantage: '勤快' }).onSavePress()],
+  'saves an unchanged self-promotion': [() => new AdvantageModel({ mod: 'resume', vantage: '勤快' }).onSavePress()],
   'uploads a resume at a computer': [
     () => {
       new UploadGuideModel({ kind: 'computer' }).open()
@@ -665,32 +662,32 @@ const cases = {
 /** Presses that ask first: cancelling changes nothing. */
 const asking = [
   'hides the resume',
-  'is listed for full-time work no longer',
-  'is listed for hourly work no longer',
-  'is listed for IT cases no longer',
-  'leaves the price out of pictures',
-  'parts with a colleague',
+  'is no longer listed for full-time work',
+  'is no longer listed for hourly work',
+  'is no longer listed for IT cases',
+  'hides the price in shared pictures',
+  'removes a member of the company',
   'deletes one of the attached resumes',
   'deletes a post',
   'refuses an interview that was agreed to',
-  'sends no resume',
-  'gives no WeChat id',
-  'ends the account',
-  'changes to the other side',
+  'refuses to send a resume',
+  'refuses to send a WeChat id',
+  'deletes the account',
+  'switches to the other identity',
   'blocks a person from their chat',
   'hides a position',
   'hides an IT case',
   'asks for a resume',
-  'gives their WeChat id unasked',
+  'sends the own WeChat id unasked',
   'invites to an interview',
   'deletes a comment',
   'deletes a reply',
 ] as const
 /** Presses with an action sheet, which can be cancelled. */
 const offering = [
-  'looks for work in another way',
+  'changes the job-hunting status',
   'blocks a person',
-  'parts with a colleague',
+  'removes a member of the company',
   'sends one of several resumes',
   'deletes one of the attached resumes',
   'deletes a comment',
@@ -789,22 +786,22 @@ const changesOf = async (
   return [...told, ...changed.filter(([, path]) => !/Log|analytics|markedPositions/.test(String(path)))]
 }
 
-test.each(Object.entries(cases))('a person who %s changes only that on the server', async (_, [press, ...changes]) => {
+test.each(Object.entries(cases))('a user who %s changes only that on the server', async (_, [press, ...changes]) => {
   expect(await changesOf(press, 'yes')).toEqual(changes)
 })
 
-test.each(asking)('a person who %s is asked first, and a "no" changes nothing', async what => {
+test.each(asking)('a user who %s is asked first, and "no" changes nothing', async what => {
   expect(await changesOf(cases[what][0], 'no')).toEqual([])
 })
 
-test.each(offering)('a person who %s can cancel the sheet, which changes nothing', async what => {
+test.each(offering)('a user who %s can cancel the sheet, which changes nothing', async what => {
   expect(await changesOf(cases[what][0], 'cancel')).toEqual([])
 })
 
 const refusable = Object.entries(cases).filter(([, [, ...changes]]) => changes.some(([method]) => method !== 'CHAT'))
 
 test.each(refusable)(
-  'a person who %s is told when the server refuses, and nothing else happens',
+  'a user who %s sees a message if the server refuses, and nothing else happens',
   async (_, [press, ...changes]) => {
     const told = jest.spyOn(ToastService, 'show').mockReturnValue()
     const place = { isOpen: true, ok: jest.fn(), cancel: jest.fn() }

@@ -137,9 +137,13 @@ const pages = {
         () => ({ selectList: [{ categoryId: 'e2' }], otherCategory: [] }),
         { language: { japanese: 'n1', english: 'e2' } },
       ],
-      'no English': [form => form.onRemoveEnglish(), noReply, { language: { japanese: 'n1', english: '' } }],
-      'no price': [form => form.onRemoveValue('salary', 'discussion'), noReply, { salary: { from: '', to: '' } }],
-      'no number': [form => form.onWriteManagerAccountPress(), () => '', { managerAccount: '' }],
+      'English to none': [form => form.onRemoveEnglish(), noReply, { language: { japanese: 'n1', english: '' } }],
+      'the price to none': [
+        form => form.onRemoveValue('salary', 'discussion'),
+        noReply,
+        { salary: { from: '', to: '' } },
+      ],
+      'the internal number to none': [form => form.onWriteManagerAccountPress(), () => '', { managerAccount: '' }],
       remarks: [
         form => form.onWriteRemarkPress(),
         ({ details }: { details: object[] }) => [...details, { content: '新' }],
@@ -154,39 +158,39 @@ const pages = {
     {
       requirements: longer('qualification'),
       'working hours': longer('worktime'),
-      'further words': longer('other'),
+      'other information': longer('other'),
       people: [form => form.setCollectNum('5'), noReply, { persons: '5' }],
       interviews: [form => form.onInterviewPress(), turned({ chosen: '0002' }), { interviewTimes: '0002' }],
     },
   ),
-  'the people of a case': page(
+  'the number of engineers of a case': page(
     { pg: 1, se: 2, bse: 3, leader: 4 },
     person => new CasePersonsModel({ person }),
     form => form.onSavePress(),
-    { 'one more': [form => form.onAddCountPress('bse'), noReply, { bse: 4 }] },
+    { 'the number of one kind': [form => form.onAddCountPress('bse'), noReply, { bse: 4 }] },
   ),
-  'the processes of a case': page(
+  'the work phases of a case': page(
     ['build', 'test'],
     selected => new WorkEngineeringModel({ selected }),
     form => form.onSavePress(),
   ),
-  'the one process of a case': page(
+  'the single work phase of a case': page(
     ['pmo'],
     selected => new WorkEngineeringModel({ selected }),
     form => form.onSavePress(),
   ),
-  'several lines': page(
+  'several texts': page(
     lines,
     details => new MultiDetailsModel({ details }),
     form => form.onSavePress(),
-    { 'the last': [form => form.onChangeText('四!', 3), noReply, { 3: { content: '四!' } }] },
+    { 'the last text': [form => form.onChangeText('四!', 3), noReply, { 3: { content: '四!' } }] },
   ),
   'a text': page(
     'K-77',
     content => new ITCaseItemModel({ title: '管理番号', content }),
     form => form.onSavePress(),
   ),
-  'the employment of a case': page(
+  'the kinds of employment of a case': page(
     { hireType: ['a', 'b'] },
     ({ hireType }) => new ITCaseOthersHireTypeModel({ selectedHireType: 'a', selectedHireTypeV2: hireType }),
     form => form.onSavePress(),
@@ -206,7 +210,7 @@ const pages = {
     condition => new ItCaseFilterV2Model({ mod: 'recruit', condition }),
     form => form.onPressNextButton(),
     {
-      'no limit at all': [
+      'all limits to none': [
         form => form.choice?.clear(),
         noReply,
         {
@@ -251,7 +255,7 @@ beforeEach(() => {
 })
 
 test.each(Object.entries(pages))(
-  '%s: saved unchanged, the page returns what it was given',
+  'page for %s: saved unchanged, it returns the given values',
   async (_, { open, given }) => {
     await open()
     expect(saved.mock.lastCall?.[0]).toEqual(given)
@@ -262,7 +266,7 @@ const rows = Object.entries(pages).flatMap(([name, { changes, ...page }]) =>
   Object.entries(changes).map(([what, change]) => [name, what, page, change] as const),
 )
 test.each(rows)(
-  '%s: a change of %s leaves the rest as it was',
+  'page for %s: changing %s keeps the other values',
   async (_name, _what, { open, given }, [press, reply, change]) => {
     replyWith(reply)
     await open(press)
@@ -272,13 +276,13 @@ test.each(rows)(
   },
 )
 
-test('the ages of the filters leave nobody out', () => {
+test('ageBands cover all ages from 18 to 100 without a gap', () => {
   const [first, ...others] = ageBands.map(({ ageFrom, ageTo }) => [ageFrom, ageTo])
   const upTo = others.reduce((to, [from, next]) => (from === to ? next : undefined), first?.[1])
   expect([first?.[0], upTo]).toEqual([18, 100])
 })
 
-test('a filter of seekers gives back what it was given, and no limit that was taken away', async () => {
+test('EmployeeFilterV2Model returns the given limits, and none that was removed', async () => {
   const filter = new EmployeeFilterV2Model({ condition: seekers, position: '0101', searchType: 'employee' })
   await filter.open()
   filter.onPressNextButton()

@@ -20,7 +20,7 @@ test.each([
   ['of greetings', () => new SettingGreetModel({ mod: 'recruit' }).automatic],
   ['of shared pictures', () => new ShareSettingModel().rows[0]?.toggle],
   ['of a chat', () => new ChatSettingModel({ bossName: '', message: { to: 'peer' } }).contact],
-])('a switch %s whose answer was lost shows what the server has taken', async (_, open) => {
+])('a switch %s shows the value of the server after a lost reply', async (_, open) => {
   jest.spyOn(error, 'perform').mockResolvedValue(undefined)
   session.cookie = 'mine'
   appModel.user = { _id: 'me' }

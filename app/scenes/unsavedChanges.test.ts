@@ -46,7 +46,7 @@ const forms = {
     edited => edited.onCaseChangeText('POS'),
     edited => Object.assign(edited, { project: { ...itProject, role: ['leader'] } }),
   ),
-  'the person of an IT resume': form(
+  'the basic information of an IT resume': form(
     () => new ItBasicInformationModel({ mod: 'resume', data: { avatar: 'a' } }),
     person => person.onNameChange('林悦'),
     person => person.onSexChange({ id: 'F' }),
@@ -55,7 +55,7 @@ const forms = {
     person => Object.assign(person, { birth: '1995-05-05' }),
     person => Object.assign(person, { language: { japanese: '0003' } }),
   ),
-  'a text of its own page': [
+  'a text on its own page': [
     () => new AdvantageModel({ vantage: '认真' }),
     () => new WorkExperienceModel({}),
     () => new ITCaseItemModel({ title: '備考', content: '週1回' }),
@@ -75,7 +75,7 @@ const forms = {
   ),
 }
 
-test.each(Object.entries(forms))('%s: leaving asks first after a change of any field', (_, changes) => {
+test.each(Object.entries(forms))('form for %s: leaving asks first after a change of any field', (_, changes) => {
   expect(changes.map(change => change())).toEqual(changes.map(() => [false, true]))
 })
 
@@ -91,17 +91,17 @@ test.each<[string, () => { isForm: true }, object]>([
   ['a school', () => new EducateModel({ index: 0, data: education }), school],
   ['a school of an engineer', () => new ItEducateModel({ index: 0, data: education }), school],
   ['a job', () => new JobModel({ index: 0, data: experience }), { companyName: '远桥', workDescription: '翻译' }],
-  ['a person', () => new BasicInformationModel({ mod: 'resume' }), person],
-  ['an engineer', () => new ItBasicInformationModel({ mod: 'resume' }), person],
+  ['the basic information', () => new BasicInformationModel({ mod: 'resume' }), person],
+  ['the basic information of an engineer', () => new ItBasicInformationModel({ mod: 'resume' }), person],
   ['a friend request', () => new AddFriendModel({ data: friend }), { comment: '我们是同学' }],
-  ['a card', () => new CardModel({}), card],
-  ['a card of the IT side', () => new CardV2Model(), card],
+  ['a business card', () => new CardModel({}), card],
+  ['a business card of the IT side', () => new CardV2Model(), card],
   [
     'a company',
     () => new CreateCompanyModel({ cardModel: { setCompName() {} } }),
     { name: '株式会社ホシ', sizeValue: '1' },
   ],
-])('%s that was being corrected is there again once the phone has ended the app', async (_, open, written) => {
+])('form for %s: corrections are restored after the phone has ended the app', async (_, open, written) => {
   jest.useFakeTimers()
   const left = Object.assign(open(), written)
   places.set(left, 'key')

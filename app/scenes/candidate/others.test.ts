@@ -41,20 +41,23 @@ beforeEach(() => {
 const received = { _id: 'r', attach: [{ id: 'f', name: '履历书.pdf', type: 'pdf', size: 3, at: '' }], resumeType: '1' }
 
 test.each([
-  ['its own file', true, {}, '2', '2', 'r'],
-  ['one that no longer holds', true, { isReceiveAttach: false, _id: 's' }, '2', '2', 's'],
-  ['nothing', false, {}, null, '1', undefined],
-] as const)('an opener with %s', async (_, isReceiveAttach, receiveAttach, before, after, id) => {
-  server.answers['/api/user/detail'] = { ...detail, receiveAttach }
-  const model = new PersonV3Model({ id: 'lin', isReceiveAttach, receiveAttach: received })
-  expect(model.attachType).toBe(before)
-  await model.open()
-  expect([model.attachType, model.receiveAttach._id, model.person?.email]).toEqual([after, id, undefined])
-  await model.onChatPress()
-  expect(asked.isCanTalk).toMatchObject({ pageKind: '', allowCommunicateMod: 'true' })
-})
+  ['a received file', true, {}, '2', '2', 'r'],
+  ['a received file that has been replaced', true, { isReceiveAttach: false, _id: 's' }, '2', '2', 's'],
+  ['no received file', false, {}, null, '1', undefined],
+] as const)(
+  'PersonV3Model shows the right resume file if it was opened with %s',
+  async (_, isReceiveAttach, receiveAttach, before, after, id) => {
+    server.answers['/api/user/detail'] = { ...detail, receiveAttach }
+    const model = new PersonV3Model({ id: 'lin', isReceiveAttach, receiveAttach: received })
+    expect(model.attachType).toBe(before)
+    await model.open()
+    expect([model.attachType, model.receiveAttach._id, model.person?.email]).toEqual([after, id, undefined])
+    await model.onChatPress()
+    expect(asked.isCanTalk).toMatchObject({ pageKind: '', allowCommunicateMod: 'true' })
+  },
+)
 
-test('the older page shows three jobs at first, and the wish that its opener is about before the others', async () => {
+test('PersonModel shows three jobs until it is expanded, and the job wish of its opener first', async () => {
   const model = new PersonModel({ id: 'lin', shortName: '小林', active: '1302' })
   await model.open()
   await flushPromises()

@@ -35,7 +35,7 @@ const listed = (...items: object[]) => ({
 })
 const pair = { from: 'me', to: 'peer' }
 
-test('the chosen position goes to the person, beside what the two talked about before, or is still to be sent', async () => {
+test('CaseCardListModel sends the chosen position to the chat, and stays open after a failure', async () => {
   server.answer(
     '/api/position/itCaseCardList',
     listed(...['a', 'b'].map(_id => ({ _id, name: _id, type: '0', boss: 'me' }))),
@@ -62,7 +62,7 @@ test('the chosen position goes to the person, beside what the two talked about b
   expect(sentBy('POST /api/message/add')).toEqual({ condition: pair, data: { ...pair, positions: ['of me', 'b'] } })
 })
 
-test('a seeker is offered the open cases alone that are for persons, and gets the card with its bonus mark', async () => {
+test('CaseCardListModel offers seekers only open IT cases for persons, and sends the bonus mark', async () => {
   server.answer('/api/position/itCaseCardList', listed({ _id: 'c', name: '基盤', type: '2', boss: 'me', bonus: true }))
   jest.spyOn(router, 'isOnStack').mockReturnValue(true)
   jest.spyOn(router, 'backTo').mockReturnValue()
@@ -76,7 +76,7 @@ test('a seeker is offered the open cases alone that are for persons, and gets th
   })
 })
 
-test('from a page without a chat, the chosen position opens one with the person, and goes there', async () => {
+test('CaseCardListModel opens a chat with the chosen position if none is open', async () => {
   server.answer('/api/position/itCaseCardList', listed({ _id: 'p', name: '店长', type: '0', boss: 'me' }))
   server.answer('/api/itPosition/itPositionCardList', listed({ _id: 'c', name: '基盤', type: '2', boss: 'me' }))
   jest.spyOn(router, 'isOnStack').mockReturnValue(false)
@@ -98,7 +98,7 @@ test('from a page without a chat, the chosen position opens one with the person,
   chat.close()
 })
 
-test('a chosen engineer goes into the chat of two partners, with the number and the country in words', async () => {
+test('TalentCardListModel opens the chat with the chosen engineer, whose card is sent there', async () => {
   server.answer('/api/itTalent/itTalentCardList', listed({ _id: 't', name: 'L.Y', id: 'K-7', boss: 'me' }))
   const opening = jest.spyOn(nav, 'goLoosely').mockResolvedValue(undefined)
   const picker = new TalentCardListModel(shown)
@@ -125,7 +125,7 @@ test('a chosen engineer goes into the chat of two partners, with the number and 
   expect(sending.mock.calls).toEqual(Array(2).fill(['peer', expect.objectContaining(card)]))
 })
 
-test('partners offer what each side has, and who has published nothing writes nothing', async () => {
+test('TalentChatModel offers only cards that exist, and sends no text without an own offer', async () => {
   server.answer('/api/itTalent/itTalentCaseQuery', ({ condition }: { condition: { bossId: string } }) =>
     condition.bossId === 'me'
       ? { userTalent: 1, bossPosition: 1, bossTalent: 0, userPosition: 1 }

@@ -10,7 +10,7 @@ const answer = (filter: { onSavePress(): void }) => {
   return answered.mock.lastCall?.[0]
 }
 
-test('the full-time filter hands back what limits, and shows it again when it is reopened', () => {
+test('EmployeeFilterModel returns its limits, and shows them again when it is reopened', () => {
   const filter = new EmployeeFilterModel({})
   const nothing = { experience: [], language: [], customSalary: {} }
   expect(answer(filter)).toEqual({ filterCondition: {}, searchCondition: nothing })
@@ -26,7 +26,7 @@ test('the full-time filter hands back what limits, and shows it again when it is
   expect(answer(filter)).toMatchObject({ searchCondition: nothing })
 })
 
-test('the hourly filter says with its codes that there is no limit', () => {
+test('ArbeitFilterModel returns codes that stand for "no limit"', () => {
   const open = { language: ['0001'], workSystem: ['0000'], salary: '0000' }
   const filter = new ArbeitFilterModel(open)
   for (const key of ['0004', '0001']) filter.choice.press('workSystem', key)
@@ -36,7 +36,7 @@ test('the hourly filter says with its codes that there is no limit', () => {
   expect(answer(filter)).toEqual(open)
 })
 
-test('the filter of companies hands over what limits, each where it belongs', () => {
+test('FilterModel returns the industries and sizes of companies to its opener', () => {
   const updateCondition = jest.fn()
   const filter = new FilterModel({ fromModel: { condition: { size: ['0002'] }, updateCondition } })
   filter.choice.press('industry', '01')
@@ -45,7 +45,7 @@ test('the filter of companies hands over what limits, each where it belongs', ()
   expect(updateCondition).toHaveBeenCalledWith({ industry: ['01'], size: ['0002'] })
 })
 
-test('the filter of IT cases hands back the fields that its opener has, and the price only to seekers', () => {
+test('ITCaseFilterModel returns the fields of its opener, and the price only for seekers', () => {
   const open = { language: ['100'], experience: ['100'], startTime: '100' }
   expect(answer(new ITCaseFilterModel({ mod: 'talent', condition: open }))).toEqual({ condition: open })
 
@@ -57,7 +57,7 @@ test('the filter of IT cases hands back the fields that its opener has, and the 
   expect(answer(filter)).toMatchObject({ condition: { customSalary: { salaryValue: ['0', '100'], show: true } } })
 })
 
-test('limits of IT cases that are taken away are gone', () => {
+test('ITCaseFilterModel.onClearPress() removes all limits', () => {
   const lists = { language: ['n1'], experience: ['3'], workLanguage: ['java'], workProject: ['plan'] }
   const customSalary = { salaryValue: ['20', '50'], show: false }
   const filter = new ITCaseFilterModel({ mod: 'jobhunt', condition: { ...lists, startTime: '0001', customSalary } })

@@ -19,7 +19,7 @@ const me = {
 /** Change caused by switching off each setting, by its label. */
 test.each<[string, ComponentType, { [label: string]: object }]>([
   [
-    'private settings',
+    'PrivateSetting',
     PrivateSetting,
     {
       隐藏在线简历: { visible: true },
@@ -30,7 +30,7 @@ test.each<[string, ComponentType, { [label: string]: object }]>([
     },
   ],
   [
-    'notices',
+    'Notice',
     Notice,
     {
       声音与振动: { setting: { sound: false, disturb: true } },
@@ -38,7 +38,7 @@ test.each<[string, ComponentType, { [label: string]: object }]>([
       邮件通知: { closeReceiveEmail: true },
     },
   ],
-])('%s: each switch changes what it says', async (_, Scene, changes) => {
+])('%s: each switch saves its own setting', async (_, Scene, changes) => {
   appModel.user = { ...me, setting: { identity: 'jobhunt' } }
   net.cookie = 'session'
   sayYes()

@@ -30,7 +30,7 @@ const cases = {
   ],
 } satisfies { [what: string]: [press: () => unknown, ...heard: unknown[]] }
 
-test.each(Object.entries(cases))('%s is taken back alone', async (_, [press, ...heard]) => {
+test.each(Object.entries(cases))('deselecting %s in its picker leaves the others', async (_, [press, ...heard]) => {
   jest.spyOn(nav, 'ok').mockImplementation(take)
   jest.spyOn(nav, 'cancel').mockReturnValue()
   jest.spyOn(router, 'backTo').mockReturnValue()

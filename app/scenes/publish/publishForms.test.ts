@@ -129,7 +129,7 @@ const skills = ['lang', 'db', 'os', 'framework', 'ap'] as const
 const ofCases: { [what: string]: Question<PublishITCaseModel> } = {
   'its name': [form => form.onWriteCaseNamePress(), longer, { name: '契約管理!' }],
   'its details': [form => form.onToCaseDetailPress(), nextLine, { detail: [...itCase.detail, '新'] }],
-  'its field': [form => form.onBusinessFieldPress(), another, { businessField: 'new' }],
+  'its business field': [form => form.onBusinessFieldPress(), another, { businessField: 'new' }],
   'its Japanese': [form => form.onJapanesePress(), another, { language: { japanese: 'new', english: 'e1' } }],
   ...Object.fromEntries(
     skills.map(skill => {
@@ -137,7 +137,7 @@ const ofCases: { [what: string]: Question<PublishITCaseModel> } = {
       return [`its ${skill}`, [form => form.onProjectSpacePress(skill), oneMore, { projectSpace }]]
     }),
   ),
-  'its languages, but the one that somebody typed': [
+  'its languages, without the custom one': [
     form => form.onProjectSpacePress('lang'),
     () => ({ selectList: chosen('java'), otherCategory: [] }),
     { projectSpace: { ...itCase.projectSpace, lang: ['java'] } },
@@ -154,7 +154,7 @@ const ofCases: { [what: string]: Question<PublishITCaseModel> } = {
     { workPeriod: { ...itCase.workPeriod, from: '202703' } },
   ],
   'its experience': [form => form.onShowDevExperiencePress(), turned({ experience: '5' }), { experience: '5' }],
-  'its place, in words': [
+  'its place to a typed one': [
     form => {
       form.onAddressAssignPress(true)
       form.onAddressChange(' 神田 ')
@@ -164,7 +164,7 @@ const ofCases: { [what: string]: Question<PublishITCaseModel> } = {
   ],
   'its station': [form => form.onToWorkPlacePress(), hakodate, atHakodate],
   'work at home': [form => form.onWorkPlacePress(), noReply, { workPlace: false }],
-  'its people': [
+  'the number of its engineers': [
     form => form.onToCasePersonsPress(),
     ({ person }: { person: object }) => ({ ...person, se: 9 }),
     { person: { ...itCase.person, se: 9 } },
@@ -174,17 +174,17 @@ const ofCases: { [what: string]: Question<PublishITCaseModel> } = {
     ({ data }: { data: object }) => ({ ...data, remark: [] }),
     { remark: [] },
   ],
-  'for whom it is': [form => form.onCheckToPress('personal'), noReply, { to: { business: true, personal: true } }],
-  'it to be for nobody': [form => form.onCheckToPress('business'), noReply],
+  'its target group': [form => form.onCheckToPress('personal'), noReply, { to: { business: true, personal: true } }],
+  'its target group to nobody': [form => form.onCheckToPress('business'), noReply],
 }
 
 const categories = ['projectLang', 'db', 'os', 'framework', 'ap', 'workProject', 'role'] as const
 const ofEngineers: { [what: string]: Question<PublishTalentModel> } = {
   'the name': [form => form.onTextPress('name'), longer, { name: '陳浩!' }],
-  'the own number, away': [form => form.onTextPress('id'), () => '', { id: '' }],
-  'what speaks for them': [form => form.onTextsPress('personPr'), nextLine, { personPr: ['真面目', '新'] }],
+  'the own number to none': [form => form.onTextPress('id'), () => '', { id: '' }],
+  'the self-promotion': [form => form.onTextsPress('personPr'), nextLine, { personPr: ['真面目', '新'] }],
   'the remarks': [form => form.onTextsPress('remark'), nextLine, { remark: ['即日', '新'] }],
-  'the face': [form => form.onSwitchPhotoPress(), noReply, { avatar: 'photo' }],
+  'the photo': [form => form.onSwitchPhotoPress(), noReply, { avatar: 'photo' }],
   ...Object.fromEntries(
     categories.map(field => [
       field,
@@ -218,9 +218,13 @@ const ofEngineers: { [what: string]: Question<PublishTalentModel> } = {
     { city: '010001', station: '1110101', stationGroup: '1110101' },
   ],
   'the birthday': [form => form.onBirthPress(), turned({ day: '02' }), { birth: '1990-01-02' }],
-  'the start': [form => form.onStartPress(), () => ({ year: '2027', month: '03' }), { startWorkMonth: '2027-03' }],
+  'the date of availability': [
+    form => form.onStartPress(),
+    () => ({ year: '2027', month: '03' }),
+    { startWorkMonth: '2027-03' },
+  ],
   'the price': [form => form.onSalaryPress(), turned({ to: 90 }), { salary: { from: 60, to: 90 } }],
-  'the price, away': [form => form.onSalaryClear(), noReply, { salary: { from: 0, to: 0 } }],
+  'the price to none': [form => form.onSalaryClear(), noReply, { salary: { from: 0, to: 0 } }],
 }
 
 const [skill, holiday, welfare] = position.tags
@@ -259,7 +263,7 @@ const ofPositions: { [what: string]: Question<PublishDetailModel> } = {
     { language: { japanese: '0003', english: '0002' } },
   ],
   'its pay': [form => form.onSalaryPress(), turned({ to: 40 }), { salary: { from: 20, to: 40 } }],
-  'its pay, open': [
+  'its pay to negotiable': [
     form => form.onSalaryPress(),
     () => ({ from: 'discussion', to: 'discussion' }),
     { salary: { from: 10, to: 100 }, discussion: true },
@@ -350,7 +354,7 @@ beforeEach(() => {
   jest.mocked(choosePhoto).mockResolvedValue('photo')
 })
 
-test.each(Object.entries(kinds))('%s: submitted unchanged, the record is sent as it was', async (_, kind) => {
+test.each(Object.entries(kinds))('form for %s: an unchanged record is submitted as it was', async (_, kind) => {
   const { form } = await opened(kind)
   await form.onSavePress('1')
   expect(sent).toEqual([])
@@ -362,7 +366,7 @@ const rows = Object.entries(kinds).flatMap(([name, kind]) =>
   Object.entries(kind.questions).map(([what, question]) => [name, what, kind, question] as const),
 )
 test.each(rows)(
-  'editing %s: a change of %s saves only that, and keeps what another phone has changed',
+  'form for %s: changing %s keeps changes from another phone',
   async (_name, _what, kind, [press, reply, change, goes]) => {
     const { form, stored } = await opened(kind)
     replyWith(reply)
@@ -380,7 +384,7 @@ test.each(rows)(
   },
 )
 
-test.each(Object.entries(kinds))('%s: a change whose answer was lost can be taken back', async (_, kind) => {
+test.each(Object.entries(kinds))('form for %s: a change can be undone after a lost reply', async (_, kind) => {
   const { form, stored } = await opened(kind)
   const { name } = form.data
   const rename = (to: string) => Object.assign(form, { data: { ...form.data, name: to } })
@@ -396,7 +400,7 @@ test.each(Object.entries(kinds))('%s: a change whose answer was lost can be take
   expect(sent).toMatchObject([{ data: { name: '別名' } }, { data: { name } }])
 })
 
-test('a first case is the recruiter’s own, once it says where the work is, and leads to engineers for it', async () => {
+test('PublishITCaseModel publishes a first IT case once it has a place, then opens the candidates', async () => {
   const reset = jest.spyOn(router, 'reset').mockReturnValue()
   await opened(kinds['an IT case'])
   const form = new PublishITCaseModel({ mod: 'first' })

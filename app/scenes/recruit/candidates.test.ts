@@ -16,7 +16,7 @@ beforeEach(() => {
   server.answers['/api/category/list'] = { items: [], totalItems: 0 }
 })
 
-test('a kind of position that is no longer published makes room for the first one, and takes its skills along', async () => {
+test('RecruitArbeitModel selects another kind of position if the chosen one is no longer published', async () => {
   published('0101', '0301', '0101')
   const model = new RecruitArbeitModel()
   await model.initPosition()
@@ -39,7 +39,7 @@ test.each([
     '/api/user/itRecommend',
   ],
 ])(
-  'a %s that passes its review while the list is open brings its candidates',
+  'a %s that has passed its review brings its candidates when the list is seen again',
   async (_, Model, own, condition, path) => {
     const clock = jest.spyOn(performance, 'now').mockReturnValue(0)
     published()
@@ -63,7 +63,7 @@ test.each([
   },
 )
 
-test('a kind of position that was published meanwhile is there when the tab is seen again, whatever the list holds', async () => {
+test('RecruitEmployeeModel shows a newly published kind of position when its tab is seen again', async () => {
   const clock = jest.spyOn(performance, 'now').mockReturnValue(0)
   published('0101')
   const model = new RecruitEmployeeModel()
@@ -76,7 +76,7 @@ test('a kind of position that was published meanwhile is there when the tab is s
   clock.mockRestore()
 })
 
-test('a list whose kept filter could not be read comes with the next try', async () => {
+test('RecruitEmployeeModel loads with the next try after its stored filter could not be read', async () => {
   published('0101')
   jest.mocked(AsyncStorage.getItem).mockRejectedValueOnce(new Error('database is locked'))
   const model = new RecruitEmployeeModel()
@@ -85,7 +85,7 @@ test('a list whose kept filter could not be read comes with the next try', async
   expect(model.condition.value.position).toBe('0101')
 })
 
-test('another kind of position begins without the skills of the last one; full-time also without its other limits', async () => {
+test('choosing another kind of position removes the keywords from the filter of candidates', async () => {
   published('0101', '0301')
   for (const [model, sex] of [
     [new RecruitArbeitModel(), 'F'],
@@ -98,7 +98,7 @@ test('another kind of position begins without the skills of the last one; full-t
   }
 })
 
-test('the next page goes on where the list is that is shown, also when the answer for another one came late', async () => {
+test('RecruitArbeitModel requests the next page with the right offset after a late reply', async () => {
   published('0101', '0301')
   server.answers['/api/user/getActiveTime'] = 10
   const late = Promise.withResolvers<void>()
@@ -133,7 +133,7 @@ test('the next page goes on where the list is that is shown, also when the answe
   stop()
 })
 
-test('the filter is given what limits the list, and takes away what it leaves out', async () => {
+test('RecruitEmployeeModel opens the filter with its limits, and drops those removed there', async () => {
   published('0101')
   const model = new RecruitEmployeeModel()
   await model.initPosition()
@@ -146,7 +146,7 @@ test('the filter is given what limits the list, and takes away what it leaves ou
   expect([model.condition.value.language, model.filterSelected]).toEqual([undefined, true])
 })
 
-test('all that a filter says of engineers narrows the list, but for what sets no limit', async () => {
+test('RecruitITCaseModel applies all limits of its filter', async () => {
   const filter = { ageStart: 20, ageEnd: 30, sex: 'F', startTime: '0001', qualify: ['aws'], visaType: '1' }
   let asked: { condition: object; filter: boolean } | undefined
   server.answer('/api/user/itRecommend', (body: typeof asked) => {
@@ -165,7 +165,7 @@ test('all that a filter says of engineers narrows the list, but for what sets no
   expect(asked).toMatchObject({ condition: { ...filter, ...nothing, experience: ['3'] }, filter: true })
 })
 
-test('the case that was chosen stays so while it is published', async () => {
+test('RecruitITCaseModel keeps the chosen IT case while it is published', async () => {
   const cases = ['a', 'b'].map(_id => ({ _id, type: '2' }))
   server.answers['/api/position/list'] = { items: cases, totalItems: 2 }
   const model = new RecruitITCaseModel()

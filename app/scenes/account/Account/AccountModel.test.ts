@@ -5,10 +5,10 @@ import { server } from '#/testing/server'
 import { AccountModel } from './AccountModel'
 
 test.each([
-  ['a person who was here before', { phone: '81' }, {}, []],
-  ['a new one', {}, {}, ['GET /api/account/get']],
-  ['a new one whom the server leaves alone', {}, new CustomError(500), ['GET /api/account/get']],
-])('the form shows for %s', async (_, user, answer, asked) => {
+  ['a user who was here before', { phone: '81' }, {}, []],
+  ['a new user', {}, {}, ['GET /api/account/get']],
+  ['a new user whose request for an account fails', {}, new CustomError(500), ['GET /api/account/get']],
+])('AccountModel shows the sign-in form to %s', async (_, user, answer, asked) => {
   const told = jest.spyOn(error, 'perform').mockResolvedValue()
   appModel.user = user
   server.answers['/api/account/get'] = answer

@@ -48,12 +48,12 @@ test.each<[Partial<CardV2Model>, string]>([
   [{ email: 'a@b' }, '请输入正确的邮箱'],
   [{ checkEmail: '' }, '请验证邮箱'],
   [{ checkEmail: 'old@b.jp' }, '邮箱地址已变更,请再次验证'],
-])('with %j the form says %s and sends nothing', async (form, words) => {
+])('CardV2Model with %j shows "%s" and sends nothing', async (form, words) => {
   await filled(form).onPressNextStep()
   expect([told.mock.calls, server.asked]).toEqual([[[words]], []])
 })
 
-test('nobody waits for a photo to hear what else is missing', async () => {
+test('CardV2Model names missing fields without waiting for the upload of the photo', async () => {
   jest.spyOn(net, 'upload').mockReturnValue(new Promise(() => {}))
   const model = filled({ photo: '', companyId: '', checkEmail: '' })
   model.setCompNameV2(draft)
@@ -62,7 +62,7 @@ test('nobody waits for a photo to hear what else is missing', async () => {
   expect([told.mock.calls, server.asked]).toEqual([[['请验证邮箱']], []])
 })
 
-test('a new company is founded once and the card saved once, however often the button is pressed', async () => {
+test('CardV2Model creates a new company and saves the card once, also after repeated presses', async () => {
   const model = filled({ name: '' })
   model.setCompNameV2(draft)
   await model.onPressNextStep()
@@ -75,7 +75,7 @@ test('a new company is founded once and the card saved once, however often the b
   expect(appModel.user.card).toEqual({ name: '陈晓', company: 'new', position: '人事', avatar: 'p', status: '0' })
 })
 
-test('a card goes out with its own address, and the form stays until the server has taken it', async () => {
+test('CardV2Model sends the entered email address, and stays open until the card is saved', async () => {
   const sent: unknown[] = []
   server.answers['/api/user/get'] = { email: 'old@b.jp' }
   server.answers['/api/message/userUpdate'] = (body: object) => {
@@ -91,7 +91,7 @@ test('a card goes out with its own address, and the form stays until the server 
   expect(sent[1]).toEqual({ id: 'me', data: { card, email: 'a@b.jp', setting: { identity: 'recruit' } } })
 })
 
-test('a company whose creation was not answered is the one that is created under its next name', async () => {
+test('CardV2Model: a company whose creation got no reply is renamed, not created twice', async () => {
   const companies: { [id: string]: string } = {}
   let tries = 0
   server.answers['/api/company/add'] = ({ data }: { data: CompanyDraft }) => {
@@ -113,7 +113,7 @@ test('a company whose creation was not answered is the one that is created under
   expect([companies, appModel.user.card?.company]).toEqual([{ new: '天桥' }, 'new'])
 })
 
-test('an address counts only once its mail has gone out', async () => {
+test('CardV2Model accepts an email address only after the verification mail was sent', async () => {
   const model = filled({ checkEmail: '' })
   server.answers['/api/user/sendMail'] = ({ mail }: { mail?: string }) =>
     mail === 'a@b.jp' ? Object.assign(new Error('no'), { code: 500 }) : {}

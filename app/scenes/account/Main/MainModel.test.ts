@@ -23,7 +23,7 @@ beforeEach(async () => {
   jest.spyOn(error, 'perform').mockImplementation(async failure => void seen.push(failure))
 })
 
-test('on Android the choice waits until the terms are agreed to', async () => {
+test('MainModel: on Android, the choice of an identity waits for the consent to the terms', async () => {
   await storage.remove('$agreepolicy')
   const model = new MainModel()
   await model.fetch()
@@ -35,7 +35,7 @@ test('on Android the choice waits until the terms are agreed to', async () => {
   expect([model.shwoCM, seen]).toEqual([false, ['personGroup']])
 })
 
-test('a guest who taps twice chooses once', async () => {
+test('MainModel: a double tap stores the identity of a guest once', async () => {
   await localTableData.add('hope', { position: 'a' })
   const model = new MainModel()
   await Promise.all([model.onJobhuntPress(), model.onJobhuntPress()])
@@ -44,7 +44,7 @@ test('a guest who taps twice chooses once', async () => {
   expect([seen, server.asked]).toEqual([['personGroup'], []])
 })
 
-test('a full device is told of, and keeps nobody from going on', async () => {
+test('MainModel reports a full device, and continues anyway', async () => {
   const full = new Error('database or disk is full')
   jest.mocked(AsyncStorage.multiSet).mockRejectedValueOnce(full).mockRejectedValueOnce(full)
   await new MainModel().onJobhuntPress()
@@ -55,11 +55,11 @@ test('a full device is told of, and keeps nobody from going on', async () => {
 const recruiter: UserRecord = { _id: 'me', phone: '81', card: { company: 'c' } }
 test.each<[string, 'onJobhuntPress' | 'onRecruitPress', UserRecord | undefined, unknown[]]>([
   ['a seeker without a name', 'onJobhuntPress', { phone: '81' }, ['CRegister']],
-  ['a seeker with one', 'onJobhuntPress', { phone: '81', name: 'A' }, ['personGroup']],
+  ['a seeker with a name', 'onJobhuntPress', { phone: '81', name: 'A' }, ['personGroup']],
   ['a recruiter with a company', 'onRecruitPress', recruiter, ['corpGroup']],
-  ['a recruiter without one', 'onRecruitPress', { phone: '81' }, ['cardV2']],
-  ['a guest who recruits', 'onRecruitPress', undefined, ['account']],
-])('%s goes on', async (_, press, user, expected) => {
+  ['a recruiter without a company', 'onRecruitPress', { phone: '81' }, ['cardV2']],
+  ['a guest who wants to recruit', 'onRecruitPress', undefined, ['account']],
+])('MainModel opens the next screen for %s', async (_, press, user, expected) => {
   if (user) Object.assign(net, { cookie: '1', csrftoken: '2' })
   appModel.user = user ?? {}
   server.answers['/api/user/get'] = user
@@ -68,7 +68,7 @@ test.each<[string, 'onJobhuntPress' | 'onRecruitPress', UserRecord | undefined, 
   expect(server.asked).toEqual(user === recruiter ? ['GET /api/user/get', 'PUT /api/user/update'] : [])
 })
 
-test('a recruiter whose choice the server refuses stays', async () => {
+test('MainModel stays open if the server refuses the identity of a recruiter', async () => {
   Object.assign(net, { cookie: '1', csrftoken: '2' })
   server.answers['/api/user/update'] = new CustomError(500)
   appModel.user = recruiter

@@ -6,7 +6,7 @@ jest.mock('#/core/signin/signIn', () => ({ signIn: jest.fn() }))
 
 const told = jest.spyOn(toast, 'show').mockImplementation()
 
-test('the form says what is missing one by one, then sends what was typed in either way', () => {
+test('PasswordModel asks for missing fields one by one, then signs in', () => {
   const model = new PasswordModel()
   const steps = [
     () => {},
@@ -29,7 +29,7 @@ test('the form says what is missing one by one, then sends what was typed in eit
   expect(jest.mocked(signIn).mock.calls).toEqual([[sent]])
 })
 
-test('a corrected password goes out at once', async () => {
+test('PasswordModel sends a corrected password at once', async () => {
   jest.mocked(signIn).mockClear()
   const model = new PasswordModel()
   Object.assign(model, { isAgree: true, phone: '90' })

@@ -17,7 +17,7 @@ beforeEach(async () => {
 const there = ['reloadJobhuntList', ['personJobHunt', { kind: 'itcase' }], 'jobhuntKind,itcase']
 const guest = async () => (await localTableData.get('user', { condition: { deviceId: 'd' } }))?.setting
 
-test('a guest’s choice of IT cases stays on the device, once', async () => {
+test('PersonStartModel stores the choice of IT cases of a guest on the device', async () => {
   await new PersonStartModel().onITCasePress()
   expect(await guest()).toEqual({ identity: 'jobhunt', job: 'itcase' })
   await localTableData.update('user', {
@@ -32,7 +32,7 @@ test('a guest’s choice of IT cases stays on the device, once', async () => {
   expect([went, server.asked]).toEqual([[...there, ...there], []])
 })
 
-test('a signed-in seeker’s goes to the server; where that fails the screen stays for another try', async () => {
+test('PersonStartModel saves the choice of IT cases on the server, and stays open after a failure', async () => {
   Object.assign(appModel.user, { _id: 'me' })
   net.cookie = 'light.sid=x'
   server.answers['/api/user/update'] = new Error('no line')

@@ -26,7 +26,7 @@ test.each([
   [`/share/person.html/${id}/`, undefined],
   [id, undefined],
   [undefined, undefined],
-])('%s', (text, result) => {
+])('QRScannerModel returns the record of a Kivo code, and refuses others: %s', (text, result) => {
   const model = new QRScannerModel()
   jest.advanceTimersByTime(3000)
   model.onSuccess(text)
@@ -38,7 +38,7 @@ test.each([
   }
 })
 
-test('a code in view from the start counts as soon as the person has had time to aim', () => {
+test('QRScannerModel reads a code that is in view from the start once, after three seconds', () => {
   const model = new QRScannerModel()
   const seen = setInterval(() => model.onRead(`person.html/${id}`), 100)
   jest.advanceTimersByTime(2900)

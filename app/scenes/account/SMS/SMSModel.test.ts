@@ -70,7 +70,7 @@ test.each([
     '1534',
   ],
   [
-    'with a digit taken out',
+    'incomplete after a deletion',
     [
       [0, '1234'],
       [2, ''],
@@ -78,13 +78,13 @@ test.each([
     '',
   ],
   ['too short', [[0, '123']], ''],
-] as const)('a code %s', (_, changes, code) => {
+] as const)('SMSModel handles a code that is %s', (_, changes, code) => {
   const model = new SMSModel({ phone, mod: 'signin' })
   for (const [box, text] of changes) model.onBoxChange(box, text)
   expect(model.code).toBe(code)
 })
 
-test('the account, not the form, decides between signing in and signing up', async () => {
+test('SMSModel signs in or signs up depending on the account, not on the former form', async () => {
   hasAccount(true)
   await filled('signup').onNextPress()
   expect(signIn).toHaveBeenCalledWith({ kind: 'sms', phone, code: '1234' })
@@ -93,7 +93,7 @@ test('the account, not the form, decides between signing in and signing up', asy
   expect(signUp).toHaveBeenCalledWith(phone, '1234')
 })
 
-test('a refused code may be tried again; one that has served only leads on', async () => {
+test('SMSModel allows another try after a refused code, and uses an accepted one only once', async () => {
   hasAccount(true)
   const model = filled()
   jest.mocked(signIn).mockResolvedValueOnce(undefined)
@@ -105,7 +105,7 @@ test('a refused code may be tried again; one that has served only leads on', asy
   expect([jest.mocked(signIn).mock.calls.length, jest.mocked(openNextScene).mock.calls.length]).toEqual([2, 1])
 })
 
-test('a failed look-up is told', async () => {
+test('SMSModel shows a failure of the search for the account', async () => {
   const failure = new Error('no reply')
   jest.mocked(findAccount).mockRejectedValueOnce(failure)
   await filled().onNextPress()
@@ -115,7 +115,7 @@ test('a failed look-up is told', async () => {
 test.each([
   [phone, ['修改成功!'], ['RELOADACCOUNT'], ['accountBind']],
   ['810000', [], [], []],
-])('a changed number that the server keeps as %s', async (kept, told, events, back) => {
+])('SMSModel confirms a changed phone number only if the server returns it: %s', async (kept, told, events, back) => {
   jest.mocked(net.get).mockResolvedValue({ phone: kept })
   await filled('midify').onNextPress()
   expect(net.put).toHaveBeenCalledWith('/api/user/phoneChange', { phone, code: '1234', id: 'a' }, false)

@@ -20,7 +20,7 @@ const Message = ({ item }: { item: StoredEntry }) => {
   return <Text>{item.id}</Text>
 }
 
-test('a typed letter and a text on its way draw no message again; a new one draws itself', async () => {
+test('MessageList does not render its messages again while the user types or sends', async () => {
   jest.spyOn(im, 'sendText').mockReturnValue(new Promise(() => {}))
   const model = new ChatModel({ user: { _id: 'a' } })
   const entry = (id: string): StoredEntry => ({ type: 'text', id, from: 'a', self: false, text: id })
@@ -33,7 +33,7 @@ test('a typed letter and a text on its way draw no message again; a new one draw
   expect(drawn).toEqual(model.pending.flatMap(({ id }) => [id, id]))
 })
 
-test('an entry that the device has damaged keeps nobody from their conversation', async () => {
+test('MessageList shows the other messages if one is damaged', async () => {
   const damaged = JSON.parse('{"type":"text","id":"1","text":{"a":1}}')
   const entry: StoredEntry = { type: 'text', id: '2', from: 'a', self: false, text: '您好' }
   const model = new ChatModel({ user: { _id: 'a' } })
@@ -42,7 +42,7 @@ test('an entry that the device has damaged keeps nobody from their conversation'
   getByText('您好')
 })
 
-test('an interview that was moved is answered under its last invitation only', async () => {
+test('MessageList: only the last invitation to an interview can be answered', async () => {
   const invitation = (id: string): StoredEntry => ({ type: 'inviteInterview', id, from: 'a', self: false, text: id })
   const model = new ChatModel({ user: { _id: 'a' } })
   model.items = [invitation('12-29 10:00')]
@@ -67,7 +67,7 @@ test.each<[words: string, asked: Kind | undefined, identity: 'jobhunt' | 'recrui
   ['拒绝', 'requireResume', 'jobhunt', 'sendAttachment', 'a', '', 'deny'],
   ['同意', 'inviteInterview', 'jobhunt', 'interviewConfirm', 'a', 'accept'],
   ['拒绝', 'inviteInterview', 'jobhunt', 'interviewConfirm', 'a', 'deny'],
-])('"%s" does so (%s)', async (words, asked, identity, ...expected) => {
+])('Chat: "%s" sends the right message or request (in reply to %s)', async (words, asked, identity, ...expected) => {
   net.cookie = 'session'
   appModel.user = { _id: 'me', phone: '1', wechatId: 'until another phone changed it', setting: { identity } }
   server.answers['/api/user/get'] = { phone: '1', wechatId: 'wx' }

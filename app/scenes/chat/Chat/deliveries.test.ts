@@ -19,7 +19,7 @@ beforeEach(() => {
 })
 afterEach(() => jest.useRealTimers())
 
-test('a resume that was sent while the server was away for a minute still counts as delivered, once', async () => {
+test('updateDelivery() retries while the server is down, and records the delivery once', async () => {
   updateDelivery(chat, 'peer', 'delivery')
   await jest.advanceTimersByTimeAsync(60_000)
   expect(changes()).toEqual([])
@@ -29,7 +29,7 @@ test('a resume that was sent while the server was away for a minute still counts
   expect([changes(), told.mock.calls]).toEqual([[['POST /api/delivery/add', { data }]], []])
 })
 
-test('an interview that is refused after all does not come back with a retry, the resume that was sent does', async () => {
+test('removeInterview() stops the retries for an interview, but not those for a sent resume', async () => {
   updateDelivery(chat, 'peer', 'delivery')
   updateDelivery(chat, 'peer', 'interview')
   await jest.advanceTimersByTimeAsync(1000)

@@ -31,7 +31,7 @@ beforeEach(() => {
   })
 })
 
-test('a session opens the chat of the two sides, with what the other one does', async () => {
+test('openSession() opens the right kind of chat, with the position and company of the person', async () => {
   const { avatar } = recruiter
   const user = { _id: 'peer', name: '林女士', remark: '小林', avatar, position: '人事', company: '株式会社C' }
   const between = { isFriend: true, userLogout: false }
@@ -51,7 +51,7 @@ test('a session opens the chat of the two sides, with what the other one does', 
   expect(await open('recruit', entry())).toMatchObject(['chat', { user: { company: '今' } }])
 })
 
-test('nothing opens for a blocked company, or once the person is elsewhere', async () => {
+test('openSession() opens nothing for a blocked company, or after the user has left the list', async () => {
   expect(await open('jobhunt', recruiter, false)).toBeUndefined()
   server.answers['/api/unlike/checkShieldComp'] = { shield: true }
   expect(await open('jobhunt', recruiter)).toBeUndefined()
@@ -59,7 +59,7 @@ test('nothing opens for a blocked company, or once the person is elsewhere', asy
   expect(im.markRead).toHaveBeenCalledWith('peer')
 })
 
-test('without a line, or on one that only looks good, a conversation opens with what the list knows', async () => {
+test('openSession() opens a chat with the data of the list if its requests fail or hang', async () => {
   const known = { user: { position: '人事', company: 'C' } }
   const opensBoth = async () => {
     expect(await open('jobhunt', recruiter)).toMatchObject(['chat', known])

@@ -8,7 +8,7 @@ import { TalentChat } from './TalentChat'
 // Swiping needs native modules.
 jest.mock('#/components/SwipeRow/SwipeRow', () => ({ SwipeRow: ({ children }: { children: unknown }) => children }))
 
-test('between partners a phrase joins the text, and each button offers what belongs to the one whom it names', async () => {
+test('TalentChat appends a phrase to the text, and its four buttons open the right lists', async () => {
   // Silences React's warnings about animation frames outside of `act`.
   jest.spyOn(console, 'error').mockReturnValue()
   net.cookie = 'session'

@@ -18,7 +18,7 @@ const mockRow = ({ actions, onPress }: Row) =>
   ))
 jest.mock('#/components/SwipeRow/SwipeRow', () => ({ SwipeRow: (row: Row) => mockRow(row) }))
 
-test('"编辑" opens a phrase and leaves it there, "删除" takes it away', async () => {
+test('PhrasePanel: "编辑" opens a phrase for editing, "删除" removes it', async () => {
   appModel.user = { _id: 'me' }
   const opening = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
   const phrases = new Phrases({ list: 'phrases', first: [{ key: '0001', value: '您好' }] })

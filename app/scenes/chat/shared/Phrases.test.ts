@@ -2,7 +2,7 @@ import { nav } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { Phrases } from './Phrases'
 
-test('phrases that were added in two windows are both there', async () => {
+test('Phrases keeps phrases that were added in two windows', async () => {
   appModel.user = { _id: 'me' }
   const one = new Phrases({ list: 'phrases', first: [] })
   const other = new Phrases({ list: 'phrases', first: [] })
@@ -12,7 +12,7 @@ test('phrases that were added in two windows are both there', async () => {
   expect(other.common.map(({ value }) => value)).toEqual(['周四有空', '周五有空'])
 })
 
-test('a phrase that is removed goes alone, also after others have gone', async () => {
+test('Phrases.onCommonRemove() removes only the chosen phrase, also after other removals', async () => {
   appModel.user = { _id: 'other' }
   const phrases = new Phrases({ list: 'phrases', first: [] })
   const removeAt = (at: number) => phrases.onCommonRemove(phrases.common.at(at) ?? { key: '', value: '' })
@@ -23,7 +23,7 @@ test('a phrase that is removed goes alone, also after others have gone', async (
   expect(phrases.common.map(({ value }) => value)).toEqual(['二'])
 })
 
-test('a phrase that is changed changes alone', async () => {
+test('Phrases.onCommonEdit() changes only the chosen phrase', async () => {
   appModel.user = { _id: 'third' }
   const form = jest.spyOn(nav, 'go').mockResolvedValue(undefined)
   const phrases = new Phrases({ list: 'phrases', first: [] })

@@ -9,13 +9,21 @@ const until =
     membership({ grade: '0004', gradeStart: '2026-01-01', gradeEnd, ...more })
 
 test.each([
-  ['its last day', until('2026-06-15'), { isExpired: false, period: '2026.01.01-2026.06.15', title: '钻石VIP' }],
-  ['the day after', until('2026-06-14'), { isExpired: true, period: '已过期' }],
-  ['no end', until(''), { isExpired: true, period: '已过期' }],
-  ['a day that there is not', until('2026-13-45'), { isExpired: true }],
-  ['no beginning', until('2026-07-01', { gradeStart: '' }), { isExpired: false, period: '' }],
-])('%s', (_, found, expected) => expect(found()).toMatchObject(expected))
+  [
+    'the last day today is valid',
+    until('2026-06-15'),
+    { isExpired: false, period: '2026.01.01-2026.06.15', title: '钻石VIP' },
+  ],
+  ['the last day yesterday has expired', until('2026-06-14'), { isExpired: true, period: '已过期' }],
+  ['no last day has expired', until(''), { isExpired: true, period: '已过期' }],
+  ['an impossible last day has expired', until('2026-13-45'), { isExpired: true }],
+  [
+    'no first day is valid, but shows no period',
+    until('2026-07-01', { gradeStart: '' }),
+    { isExpired: false, period: '' },
+  ],
+])('membership() with %s', (_, found, expected) => expect(found()).toMatchObject(expected))
 
-test.each([{ grade: '0000' }, { grade: '' }, { grade: '0099' }, {}])('no membership: %j', company =>
+test.each([{ grade: '0000' }, { grade: '' }, { grade: '0099' }, {}])('membership(%j) is undefined', company =>
   expect(membership(company)).toBeUndefined(),
 )

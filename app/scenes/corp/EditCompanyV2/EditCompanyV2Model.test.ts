@@ -3,7 +3,7 @@ import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { EditCompanyV2Model } from './EditCompanyV2Model'
 
-test('of two members who write at once, the second one hears of it before the first text is gone', async () => {
+test('EditCompanyV2Model warns before it overwrites a text that a colleague has just saved', async () => {
   appModel.user.card = { company: 'c' }
   let stored = '旧的'
   server.answers['/api/company/get'] = () => ({ _id: 'c', description: stored })

@@ -19,7 +19,7 @@ const open = async (params: Omit<MarkedPersonParams, 'title'>) => {
 }
 
 test.each(['employee', 'itcase'] as const)(
-  'of a marked %s whose resume is hidden, the list says nothing',
+  'MarkedPersonModel lists a marked %s with a hidden resume as not public',
   async kind => {
     noted('/api/mark/list', { items, totalItems: 1 })
     const hidden = { _id: 'a', user: 'a', hopes: [], visibleResume: false, firstJob: '2015-04-01' }
@@ -38,7 +38,7 @@ test.each([
     'GET /api/delivery/list',
     { condition: { recruiter: 'me', positions: ['p'] } },
   ],
-] as const)('%j asks %s for people, and goes on only with some', async (params, path, query) => {
+] as const)('MarkedPersonModel with %j gets ids from %s, then people by them', async (params, path, query) => {
   const [, address] = path.split(' ')
   noted(address ?? '', { items, totalItems: 1 })
   noted('/api/user/recommend', { items: [], totalItems: 0 })

@@ -5,7 +5,7 @@ test.each([
   [true, true, 'all'],
   [true, false, 'business'],
   [false, true, 'personal'],
-])('a case for partners (%s) and engineers (%s) is marked: %s', async (business, personal, icon) => {
+])('ownPosition(): a case for partners (%s) and engineers (%s) has the icon "%s"', async (business, personal, icon) => {
   const item = { _id: 'case', type: '2', status: '0', to: { business, personal } } as ItCasePosition
   expect(await ownPosition(item)).toMatchObject({ id: 'case', isCase: true, status: '0', icon })
 })

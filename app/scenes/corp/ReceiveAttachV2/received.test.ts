@@ -14,12 +14,12 @@ test.each([
   [24, '24小时前', false],
   [30, '1月9日', false],
   [24 * 12, '25年12月29日', false],
-])('%s hours ago: %s', (hours, createAtDesc, isNewSend) => {
+])('arrivalOf(): a resume that came %s hours ago is "%s"', (hours, createAtDesc, isNewSend) => {
   const time = new Date(now - hours * hour).toISOString()
   expect(arrivalOf(time, now)).toEqual({ createAtDesc, isNewSend })
 })
 
-test('only the row cuts a name', () => {
+test('shortened() cuts names of more than eight characters', () => {
   expect([shortened('アレクサンドラ・李'), shortened('アレクサンドラ李')]).toEqual([
     'アレクサンドラ・...',
     'アレクサンドラ李',
@@ -29,7 +29,7 @@ test('only the row cuts a name', () => {
 test.each([
   ['me', true],
   ['colleague', false],
-])('of a company that %s founded, the recommended resumes show: %s', async (createBy, isShown) => {
+])('ReceiveAttachV2Model: in a company created by %s, recommended resumes are shown: %s', async (createBy, isShown) => {
   appModel.user = { _id: 'me', card: { company: 'c' } }
   server.answers['/api/company/get'] = { _id: 'c', createBy }
   await ownCompany.load()

@@ -10,11 +10,11 @@ test.each([
   [{ ...basics, size: '', ...rest }, 4, 80],
   [{ ...basics, images: [], certification: [] }, 5, 20],
   [{ ...basics, ...rest }, 5, 100],
-])('%j', (company, filled, worth) => {
+])('filledBasics() and score() of the company %j', (company, filled, worth) => {
   expect([filledBasics(company), score(company)]).toEqual([filled, worth])
 })
 
-test('a field that the server has not saved is none', async () => {
+test('ownCompany.change() rejects and keeps the old value if the server has not saved the field', async () => {
   appModel.user.card = { company: 'c1' }
   server.answers = { '/api/company/get': { _id: 'c1', site: 'old' }, '/api/company/update': {} }
   await ownCompany.load()
@@ -22,7 +22,7 @@ test('a field that the server has not saved is none', async () => {
   expect(ownCompany.record?.site).toBe('old')
 })
 
-test('a saved field shows at once; a read that began before it does not bring the old one back', async () => {
+test('ownCompany.change() shows a saved field at once, and an older reply does not undo it', async () => {
   appModel.user.card = { company: 'c1' }
   let answer = (_: object) => {}
   server.answers['/api/company/get'] = () => new Promise(done => (answer = done))

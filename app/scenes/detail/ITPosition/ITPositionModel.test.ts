@@ -69,7 +69,7 @@ beforeEach(() => {
   appModel.user = { _id: 'me', name: '林悦', setting: { identity: 'jobhunt' } }
 })
 
-test('the table says what the case says, also when nobody knows how often it was looked at', async () => {
+test('ITPositionModel shows the facts of an IT case, also if the count of its views fails', async () => {
   server.answers['/api/positionLog/count'] = new Error('no line')
   const { caseData, viewNum, arrival } = await opened()
   expect([arrival.isThere, viewNum]).toEqual([true, 0])
@@ -82,7 +82,7 @@ test('the table says what the case says, also when nobody knows how often it was
   ])
 })
 
-test('a seeker without an IT resume is sent to complete it before a chat, or before a case is hidden', async () => {
+test('ITPositionModel asks for an IT resume before a chat, and before a case is hidden', async () => {
   const asked = sayNo()
   server.answers['/api/resume/get'] = {}
   const model = await opened()
@@ -93,7 +93,7 @@ test('a seeker without an IT resume is sent to complete it before a chat, or bef
   asked.mockRestore()
 })
 
-test('the list behind hears that a case has been closed', async () => {
+test('ITPositionModel tells the list below it that the case has been closed', async () => {
   const passResult = jest.spyOn(nav, 'passResult').mockReturnValue(undefined)
   const model = await opened()
   server.answers['/api/itPosition/detail'] = Object.assign(new Error('案件已关闭'), { code: 400 })
@@ -101,7 +101,7 @@ test('the list behind hears that a case has been closed', async () => {
   expect(passResult.mock.calls).toEqual([[model, {}]])
 })
 
-test('the list of marked cases hears of a new mark', async () => {
+test('ITPositionModel reloads the list of marked cases after a new mark', async () => {
   const listener = jest.fn()
   emitter.addListener('reloadMarkedPosition', listener)
   const model = await opened('btob')
@@ -109,7 +109,7 @@ test('the list of marked cases hears of a new mark', async () => {
   expect([model.isMark, listener.mock.calls.length]).toEqual([true, 1])
 })
 
-test('its recruiter sees at once what the review is to see of an edited case', async () => {
+test('ITPositionModel shows the recruiter an edited case as under review at once', async () => {
   const model = await opened()
   server.answers['/api/itPosition/detail'] = { data: { ...record, status: '4' }, chatPosition: [] }
   jest.mocked(nav.go).mockResolvedValueOnce({ status: '4' })
@@ -120,8 +120,8 @@ test('its recruiter sees at once what the review is to see of an edited case', a
 test.each([
   ['a seeker', 'jobhunt', 2, 'chat'],
   ['a partner with engineers', 'recruit', 2, 'talentChat'],
-  ['a partner without any', 'recruit', 0, undefined],
-] as const)('the chat of %s', async (_, identity, talents, scene) => {
+  ['a partner without engineers: none', 'recruit', 0, undefined],
+] as const)('ITPositionModel opens the right chat for %s', async (_, identity, talents, scene) => {
   appModel.user.setting = { identity }
   server.answers['/api/itTalent/count'] = talents
   const written: unknown[] = []
@@ -150,7 +150,7 @@ test.each([
   ['detailed', 2, '1', 'hrPosition', { bossPosition: '営業' }],
   ['detailed', 2, '1', 'hrCompany', { bossCompany: 'ホシ' }],
 ])(
-  'the %s picture shows of the recruiter what its sharer allows, also when another phone has hidden the rest',
+  'ITPositionModel: the %s picture to share contains only the allowed facts of the recruiter',
   async (_, choice, shareType, allowed, shown) => {
     jest.spyOn(net, 'download').mockResolvedValue('/face.png')
     jest.spyOn(images, 'base64').mockResolvedValue('')
@@ -180,7 +180,7 @@ test.each([
   },
 )
 
-test('cancelling the share sheet shares no picture', async () => {
+test('ITPositionModel shares no picture if the share sheet is cancelled', async () => {
   jest.spyOn(wechat, 'installed').mockResolvedValue(true)
   jest.spyOn(ActionSheet, 'ask').mockResolvedValue(2)
   jest.mocked(askWhatToShow).mockResolvedValueOnce(undefined)

@@ -11,31 +11,36 @@ const notice = ['POST /api/message/friendPush', { to: 'peer', fromName: '林悦'
 
 test.each([
   {
-    name: 'nobody has asked',
+    name: 'there is no request yet',
     record: {},
     sent: [['POST /api/friend/add', { data: { applyUser: 'me', user: 'peer', status: 'apply', comment } }], notice],
     is: { friendStatus: 'myApply' },
   },
   {
-    name: 'the person has asked already',
+    name: 'the user has already sent one',
     record: { applyUser: 'me', status: 'apply' },
     sent: [],
     is: { friendStatus: 'myApply' },
   },
   {
-    name: 'the other one was quicker',
+    name: 'the other person has already sent one',
     record: { applyUser: 'peer', status: 'apply' },
     sent: [['PUT /api/friend/update', { id: '1', data: { status: 'agree' } }]],
     is: { friendStatus: 'agree', applyUser: 'peer' },
   },
   {
-    name: 'the other one has refused',
+    name: 'the other person has refused',
     record: { applyUser: 'me', status: 'ignore' },
     sent: [['PUT /api/friend/update', { id: '1', data: { status: 'apply', comment } }], notice],
     is: { friendStatus: 'myApply' },
   },
-  { name: 'they are friends', record: { applyUser: 'me', status: 'agree' }, sent: [], is: { friendStatus: '' } },
-])('$name', async ({ record, sent, is }) => {
+  {
+    name: 'both are friends already',
+    record: { applyUser: 'me', status: 'agree' },
+    sent: [],
+    is: { friendStatus: '' },
+  },
+])('AddFriendModel sends a friend request only if needed: $name', async ({ record, sent, is }) => {
   Object.assign(appModel.user, { _id: 'me', name: '林悦' })
   server.answers['/api/friend/get'] = 'status' in record ? { _id: '1', ...record } : {}
   // A failed push notice is no failure of the request.

@@ -7,7 +7,7 @@ import { FriendDetail } from './FriendDetail'
 test.each([
   ['拒绝好友申请', 'ignore'],
   ['通过好友申请', 'agree'],
-])('"%s" does so', async (words, status) => {
+])('FriendDetail: "%s" answers a friend request', async (words, status) => {
   net.cookie = 'session'
   appModel.user = { _id: 'me' }
   const friend = { _id: 'r', applyUser: 'peer', user: 'me', status: 'apply' }

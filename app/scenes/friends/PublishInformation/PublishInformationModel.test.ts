@@ -7,7 +7,7 @@ import { PublishInformationModel } from './PublishInformationModel'
 const mockOk = jest.fn()
 jest.mock('#/core/nav/Nav', () => ({ Nav: { of: () => ({ ok: mockOk }) } }))
 
-test('a post that has only photos is not thrown away unasked, nor one that has only words', () => {
+test('PublishInformationModel asks before a post with only photos or only text is discarded', () => {
   const open = () => new PublishInformationModel()
   const empty = open()
   const photos = open()
@@ -17,7 +17,7 @@ test('a post that has only photos is not thrown away unasked, nor one that has o
   expect([empty, photos, words].map(({ exit }) => exit.isHeld)).toEqual([false, true, true])
 })
 
-test('a post goes out whole, and stays on the screen as long as it has not', async () => {
+test('PublishInformationModel sends a post only with all photos, and stays open after a failure', async () => {
   appModel.user = { _id: 'me' }
   jest.spyOn(error, 'perform').mockResolvedValue(undefined)
   const form = new PublishInformationModel()

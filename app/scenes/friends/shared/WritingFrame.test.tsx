@@ -13,7 +13,7 @@ const open = async (post: string) => {
   return { writing, unmount }
 }
 
-test('a comment that was begun is there again after the app has ended, below its own post', async () => {
+test('WritingFrame restores a comment after a restart, but only below its own post', async () => {
   session.owner = 'me'
   const { writing, unmount } = await open('1')
   expect(restorableSheet.form?.isBegun).toBe(false)

@@ -1,12 +1,12 @@
 import { folded } from './folded'
 import { Writing } from './Writing'
 
-test('a long text folds after 66 signs, and never within an emoji', () => {
+test('folded() cuts a long text after 66 characters, but never within an emoji', () => {
   const long = (length: number) => '字'.repeat(length)
   expect([folded(long(66)), folded(long(67)), folded(`${long(65)}😀字`)]).toEqual([undefined, long(66), long(65)])
 })
 
-test('each target keeps what was written to it, until it has gone out', async () => {
+test('Writing keeps a draft for each comment or reply until it has been sent', async () => {
   const sent: unknown[] = []
   let isDown = true
   const writing = new Writing<{ id: string }>({
@@ -35,7 +35,7 @@ test('each target keeps what was written to it, until it has gone out', async ()
   expect(writing.text).toBe('谢谢')
 })
 
-test('an emoji comes in whole or not at all, and goes whole', () => {
+test('Writing.add() and removeLast() never cut an emoji in two', () => {
   const writing = new Writing({ send: async () => {} })
   writing.write('字'.repeat(499))
   writing.add('😀')

@@ -4,7 +4,7 @@ import { CaseList } from './CaseList'
 
 require('@shopify/flash-list/jestSetup')
 
-test('the order that was chosen is marked', async () => {
+test('CaseList marks the chosen sort order', async () => {
   server.answers['/api/position/itRecommendList'] = () => ({ items: [], totalItems: 0, options: {} })
   await render(<CaseList mod="itcase" categoryName="X" showFilter itFilter={{}} />)
   const order = () => screen.getByRole('button', { name: 'お薦め' })

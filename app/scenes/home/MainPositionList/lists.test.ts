@@ -16,7 +16,7 @@ test.each([
     open: { workSystem: ['0000'], salary: '0000' },
     none: { language: ['0001'], workSystem: ['0000'], salary: '0000' },
   },
-])('a list of $mod begins without limits, and its mark lights only for one', async ({ mod, open, none }) => {
+])('JobListModel for $mod begins without limits, and marks its filter only with one', async ({ mod, open, none }) => {
   const model = new JobListModel({ ...shown, mod, positions: ['0101'] })
   expect(model.condition.value).toMatchObject({ sort: 'time', positions: ['0101'], ...open })
   const answer = async (values: object) => {
@@ -31,7 +31,7 @@ test.each([
   ])
 })
 
-test('the language of a tile outlasts every filter, and is no choice of the person', async () => {
+test('CaseListModel keeps the language of its tile, but does not mark the filter because of it', async () => {
   const model = new CaseListModel({ ...shown, mod: 'itcase', itFilter: { workLanguage: ['1001'] } })
   const any = { language: ['100'], experience: ['100'], startTime: '100', workLanguage: ['100'], workProject: ['100'] }
   const customSalary = { salaryValue: ['0', '100'], show: true }

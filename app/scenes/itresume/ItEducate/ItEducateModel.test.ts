@@ -8,7 +8,7 @@ test.each([
   ['2010', '2014', ['2000'], '2008'],
   ['2010', '2014', ['1990以前'], '1990以前'],
   ['2010', '2014', ['1990以前', '2005'], '2013'],
-])('a school from %s to %s that begins in %j ends in %s', (start, end, starts, expected) => {
+])('schoolWheels(): a school from %s to %s whose start is turned to %j ends in %s', (start, end, starts, expected) => {
   const rules = schoolWheels(kind.follow)
   const period = starts.reduce((now, year) => turn(rules, now, 'start', year), { start, end })
   expect(period.end).toBe(expected)
@@ -17,7 +17,7 @@ test.each([
 test.each([
   ['2013', '2013'],
   ['2005', '2016'],
-])('a school from %s to %s keeps its end until somebody turns it', (start, end) => {
+])('schoolWheels() offer the stored end of a school from %s to %s', (start, end) => {
   const period = { start, end }
   const ends =
     schoolWheels(kind.follow, period)

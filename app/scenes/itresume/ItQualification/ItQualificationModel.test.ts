@@ -9,7 +9,7 @@ const go = jest.spyOn(nav, 'go')
 const own = { group: 'Lang/JapaneseQualify', categoryId: 'own', value: '会話検定', createBy: 'me' }
 const toeic = { categoryId: '300', score: '800' }
 
-test('certificates are saved with those that the person typed, and a dropped one is taken away', async () => {
+test('ItQualificationModel saves custom certificates with the resume, and deletes removed ones', async () => {
   appModel.user = { _id: 'me' }
   const sent: unknown[] = []
   const old = { ...own, categoryId: 'old' }
@@ -31,7 +31,7 @@ test('certificates are saved with those that the person typed, and a dropped one
   expect(sent).toEqual([{ datas: [own], removeIds: ['old'] }])
 })
 
-test("a talent's form gets its lists back, and nothing is sent", async () => {
+test('ItQualificationModel returns its lists to the form of an offered engineer, and sends nothing', async () => {
   server.asked = []
   const model = new ItQualificationModel({ mod: 'publishTalent', japaneseQualify: ['own'], otherCategory: [own] })
   go.mockResolvedValueOnce('書道二段')

@@ -1,6 +1,6 @@
 import { inTurn } from './inTurn'
 
-test('of requests that come too soon only the last goes out, also where the clock is set back', async () => {
+test('inTurn() lets only the last of several quick requests go out', async () => {
   const mayGo = inTurn(10)
   // Freezes the clock, so that a busy machine does not matter.
   const timer = jest.spyOn(performance, 'now').mockReturnValue(0)

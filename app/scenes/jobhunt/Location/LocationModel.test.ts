@@ -42,16 +42,16 @@ const answers = (answer: object) => jest.spyOn(nav, 'go').mockResolvedValue(answ
 
 test.each([
   {
-    name: 'only the ticked station of the opened line goes',
+    name: 'only the ticked station of the opened line',
     answer: { station: [UENO], line: [] },
     condition: { user: 'me', line: [], stations: [UENO] },
   },
   {
-    name: 'what is ticked on another line stays, and the opened one goes',
+    name: 'the opened line, not a ticked one',
     answer: { station: [], line: [CHUO] },
     condition: { user: 'me', line: YAMANOTE, stations: [TOKYO, UENO] },
   },
-])('$name', async ({ answer, condition }) => {
+])('LocationModel ends the subscription of $name', async ({ answer, condition }) => {
   const model = await opened()
   expect(model.chanelItems.map(({ lineKey, stationKey }) => [lineKey, stationKey])).toEqual([
     [YAMANOTE, [TOKYO, UENO]],
@@ -67,10 +67,10 @@ test.each([
 
 test.each([
   { to: 'another line', from: YAMANOTE, line: ['11301'], station: [] },
-  { to: 'other stations of it', from: YAMANOTE, line: [], station: [UENO, '1130206'] },
-  { to: 'the whole of it', from: YAMANOTE, line: [YAMANOTE], station: [] },
-  { to: 'itself', from: CHUO, line: [CHUO], station: [] },
-])('a line changed to $to is never without a subscription, wherever the connection breaks', async change => {
+  { to: 'other stations of the line', from: YAMANOTE, line: [], station: [UENO, '1130206'] },
+  { to: 'the whole line', from: YAMANOTE, line: [YAMANOTE], station: [] },
+  { to: 'the same line', from: CHUO, line: [CHUO], station: [] },
+])('LocationModel: a subscription changed to $to is never lost if the connection breaks', async change => {
   const { from, line, station } = change
   const key = (record: { line: string; station?: string }) => record.station ?? record.line
   const start = [
@@ -107,7 +107,7 @@ test.each([
   }
 })
 
-test('a whole line makes room for stations on it, and is there again if they are refused', async () => {
+test('LocationModel replaces a whole line by its stations, and restores it if they are refused', async () => {
   const whole = { area: '03', city: '130001', line: [CHUO], station: [], userId: 'me' }
   const stations = { ...whole, line: [], station: [NAKANO] }
   const narrow = async () => {
@@ -126,7 +126,7 @@ test('a whole line makes room for stations on it, and is there again if they are
   expect(await narrow()).toEqual([removed, stations, whole])
 })
 
-test('nobody subscribes to more than six lines', async () => {
+test('LocationModel allows no more than six lines', async () => {
   const items = ['11302', '11332', '11312', '11313', '28001', '28002'].map(line => ({ line }))
   server.answers['/api/chanel/list'] = { items, totalItems: 6 }
   const model = await opened()
@@ -135,7 +135,7 @@ test('nobody subscribes to more than six lines', async () => {
   expect(go).not.toHaveBeenCalled()
 })
 
-test('one of six lines is exchanged for another, also where the server takes no seventh', async () => {
+test('LocationModel can replace one of six lines although the server accepts no seventh', async () => {
   let lines = ['11302', '11332', '11312', '11313', '28001', '28002']
   server.answers = {
     '/api/chanel/list': () => ({ items: lines.map(line => ({ _id: line, line })), totalItems: lines.length }),
@@ -154,7 +154,7 @@ test('one of six lines is exchanged for another, also where the server takes no 
   expect(lines).toEqual(['11302', '11312', '11313', '28001', '28002', '11301'])
 })
 
-test("a guest's choice stays on the device, a station with its line", async () => {
+test('LocationModel stores the lines and stations of a guest on the device', async () => {
   appModel.user = { _id: 'me', deviceId: 'device' }
   net.clear()
   const model = await opened()

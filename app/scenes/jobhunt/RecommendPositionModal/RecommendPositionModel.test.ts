@@ -14,7 +14,7 @@ const resume = (id: string) => ({ id, name: id, type: 'pdf', size: 1, at: '' })
 beforeEach(() => deviceStore.behavior.recommended.remove())
 afterEach(() => jest.restoreAllMocks())
 
-test('only the chosen resume goes out, once, and only for the chosen positions', async () => {
+test('RecommendPositionModel sends the chosen resume once, only for the chosen positions', async () => {
   const sent: string[] = []
   let isBroken = true
   jest.spyOn(im, 'sendRecommendPosition').mockImplementation(async (to, message, kind) => {
@@ -42,7 +42,7 @@ test('only the chosen resume goes out, once, and only for the chosen positions',
   await waitFor(async () => expect(await stamped()).toEqual(['of a', 'of d']), patience)
 })
 
-test('none of the positions that were turned down comes again soon', async () => {
+test('RecommendPositionModel records declined positions, so that they do not return soon', async () => {
   appModel.recommandData = [offer('a', true), offer('b', false)]
   const model = new RecommendPositionModel()
   await model.onClose()
@@ -50,7 +50,7 @@ test('none of the positions that were turned down comes again soon', async () =>
   expect([stamped, model.positions]).toEqual([['of a', 'of b'], []])
 })
 
-test('card, resume and greeting all go to the recruiter of the position', async () => {
+test('messagesOf() sends card, resume and greeting to the recruiter of the position', async () => {
   const send = jest.spyOn(im, 'sendRecommendPosition').mockResolvedValue(undefined as never)
   for (const message of messagesOf(offer('a', true), [resume('cv')], '您好')) await message.send(true)
   expect(send.mock.calls.map(([to, , kind]) => [to, kind])).toEqual(

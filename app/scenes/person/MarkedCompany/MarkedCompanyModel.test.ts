@@ -3,7 +3,7 @@ import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { MarkedCompanyModel } from './MarkedCompanyModel'
 
-test('a position that has closed says so, and one whose recruiter has left is looked up at a press', async () => {
+test('MarkedCompanyModel marks closed positions, and removes one whose recruiter has left', async () => {
   jest.spyOn(toast, 'show').mockReturnValue()
   appModel.user = { _id: 'me', setting: { identity: 'jobhunt' } }
   const [open, closed] = ['0', '2'].map(status => ({

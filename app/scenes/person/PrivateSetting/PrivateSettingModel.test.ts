@@ -3,20 +3,15 @@ import { server } from '#/testing/server'
 import { PrivateSettingModel } from './PrivateSettingModel'
 
 test.each([
-  ['who was never asked has agreed to nothing', {}, {}, [false, false, false, false]],
+  ['was never asked (none)', {}, {}, [false, false, false, false]],
   [
-    'who has agreed reads so',
+    'has agreed to all',
     { agreeSendAttachToB: true },
     { employee: true, arbeit: true, itcase: true },
     [true, true, true, true],
   ],
-  [
-    'who has refused reads so',
-    { agreeSendAttachToB: false },
-    { employee: false, arbeit: true },
-    [false, false, true, false],
-  ],
-])('%s', async (_, resume, user, expected) => {
+  ['has refused some', { agreeSendAttachToB: false }, { employee: false, arbeit: true }, [false, false, true, false]],
+])('PrivateSettingModel shows the consents of a seeker who %s', async (_, resume, user, expected) => {
   appModel.user = { _id: 'me', phone: '1', setting: { identity: 'jobhunt' } }
   Object.assign(server.answers, { '/api/resume/get': resume, '/api/user/get': user })
   const model = new PrivateSettingModel()

@@ -3,7 +3,7 @@ import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { SettingGreetModel } from './SettingGreetModel'
 
-test('the greeting that another phone has chosen stays when this one turns greetings on', async () => {
+test('SettingGreetModel keeps the greeting chosen on another phone when greetings are turned on', async () => {
   session.cookie = 'mine'
   appModel.user = { _id: 'me' }
   let kept: object = {}
@@ -18,7 +18,7 @@ test('the greeting that another phone has chosen stays when this one turns greet
   expect(kept).toEqual({ greetB: { isOpen: true, key: 'theirs' } })
 })
 
-test('the chosen greeting stays when another one is deleted, and goes with its own text', async () => {
+test('SettingGreetModel turns greetings off only if the chosen one is deleted', async () => {
   session.cookie = 'mine'
   appModel.user = { _id: 'me' }
   let kept: object = { greetB: { isOpen: true, key: 'chosen' } }

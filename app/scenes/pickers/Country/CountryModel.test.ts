@@ -21,7 +21,7 @@ beforeEach(() => {
   jest.spyOn(nav, 'cancel').mockImplementation(() => void told.push('closed'))
 })
 
-test('the continent of the chosen country is unfolded, one at a time', async () => {
+test('CountryModel unfolds the continent of the chosen country, one at a time', async () => {
   const model = await opened('fr')
   expect(model.continents.map(({ countries }) => countries.length)).toEqual([2, 1])
   expect(model.nowSelectContinent).toBe('150')
@@ -31,7 +31,7 @@ test('the continent of the chosen country is unfolded, one at a time', async () 
   expect((await opened('gone')).nowSelectContinent).toBe('30')
 })
 
-test('a country is needed, and a changed choice is not left unasked', async () => {
+test('CountryModel requires a country, and asks before a changed choice is discarded', async () => {
   const model = await opened('fr')
   model.onCountryPress('fr')
   model.onNextPress()

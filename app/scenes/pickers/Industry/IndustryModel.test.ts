@@ -28,10 +28,10 @@ beforeEach(() => {
 })
 
 test.each<[string, Partial<PickerParams<'industry'>>, string | string[], string, string]>([
-  ['one', { mod: 'recruit' }, '01', '01', '07'],
-  ['three', {}, ['16', '01'], '01,16', '14,07'],
-  ['none', {}, '', '', '14,01,16'],
-])('a choice of %s', (_, mod, industryKey, before, after) => {
+  ['one industry for a recruiter', { mod: 'recruit' }, '01', '01', '07'],
+  ['three industries, two selected before', {}, ['16', '01'], '01,16', '14,07'],
+  ['three industries, none selected before', {}, '', '', '14,01,16'],
+])('IndustryModel keeps to its limit, and returns the selection once: %s', (_, mod, industryKey, before, after) => {
   const setIndustry = jest.fn()
   const model = new IndustryModel({ ...mod, fromModel: { industryKey, setIndustry } } as PickerParams<'industry'>)
   expect(keys(model)).toBe(before)
@@ -41,13 +41,13 @@ test.each<[string, Partial<PickerParams<'industry'>>, string | string[], string,
   expect([setIndustry.mock.calls.length, told]).toEqual([1, ['closed']])
 })
 
-test('an opener wants at least one', () => {
+test('IndustryModel requires at least one industry', () => {
   const setIndustry = jest.fn()
   void new IndustryModel({ fromModel: { company: { industry: '' }, setIndustry } }).onSavePress()
   expect([setIndustry.mock.calls, told]).toEqual([[], ['请选择公司行业']])
 })
 
-test('a company still to be created gets its industry and goes to the card', () => {
+test('IndustryV2Model passes a new company with its industry to the business card', () => {
   const setCompNameV2 = jest.fn()
   const model = new IndustryV2Model({
     mod: 'recruit',
@@ -63,7 +63,7 @@ test('a company still to be created gets its industry and goes to the card', () 
   expect(setCompNameV2).toHaveBeenCalledWith({ logo: 'industry01', name: '新公司', industry: '01', ...blank })
 })
 
-describe('the first wish', () => {
+describe('first job wish', () => {
   const initData = { position: '0101', place: ['130001', '', ''] }
   const wish = { ...initData, industry: ['14'], deviceId: 'd' }
   const confirmed = async (mod: 'first' | 'positionDetail', user: object) => {
@@ -75,7 +75,7 @@ describe('the first wish', () => {
     await model.onSavePress()
   }
 
-  test('of a guest stays on the device, in place of an earlier choice', async () => {
+  test('IndustryModel stores the first job wish of a guest on the device, in place of a former one', async () => {
     await confirmed('first', {})
     const { user, hope, chanel } = await localTableData.getAll()
     const setting = { identity: 'jobhunt', job: 'employee' }
@@ -85,7 +85,7 @@ describe('the first wish', () => {
     expect(told).toEqual(['perfect', ['personJobHunt', { kind: 'employee' }], 'jobhuntKind,employee'])
   })
 
-  test('of a signed-in seeker goes to the server, and the position that wanted it shows again', async () => {
+  test('IndustryModel sends the first job wish of a seeker, and returns to the position', async () => {
     let sent: unknown
     server.answers['/api/account/saveInitData'] = (body: unknown) => {
       sent = body
@@ -102,7 +102,7 @@ describe('the first wish', () => {
     expect(told).toEqual(['perfect', [{}, 3]])
   })
 
-  test('that could not be saved is told, and stays for another try', async () => {
+  test('IndustryModel reports a failure to save the first job wish, and keeps it for another try', async () => {
     jest.spyOn(net, 'post').mockRejectedValueOnce(new NetworkError('no line'))
     await confirmed('first', { _id: 'me', phone: '81' })
     expect(told).toEqual(['无法连接网络'])

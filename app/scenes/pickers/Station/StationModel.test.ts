@@ -26,7 +26,7 @@ const note =
   (...given: string[]) =>
     void told.push([name, ...given])
 
-test('a word finds lines only once it is searched for, and another prefecture keeps it', async () => {
+test('LineModel filters railway lines only after a press on search, also for another prefecture', async () => {
   const model = new LineModel({})
   await model.open()
   const all = model.items.length
@@ -41,7 +41,7 @@ test('a word finds lines only once it is searched for, and another prefecture ke
   expect(told).toEqual(['选择线路'])
 })
 
-test('the station of a position is one of the line shown, and is written when it is taken', async () => {
+test('StationModel accepts only a station of the shown line, and saves it on confirmation', async () => {
   const data = { stationCode: '2800101', line: ginza }
   const model = new StationModel({ line: marunouchi, initData, publishModel: { data, setStation: note('set') } })
   await model.open()
@@ -57,7 +57,7 @@ test('the station of a position is one of the line shown, and is written when it
   ])
 })
 
-test('a subscription is added or changed at the opener’s, a whole line with an empty station', async () => {
+test('StationModel adds, changes and removes a subscription of its opener', async () => {
   const locationModel = { saveChanel: note('save'), updateChanel: note('update'), removeChanel: note('remove') }
   const opener = { line: marunouchi, initData, mod: 'arbeit', arbeitModel: {}, locationModel } as const
   await new StationModel(opener).onLinePress()
@@ -82,7 +82,7 @@ test('a subscription is added or changed at the opener’s, a whole line with an
   ])
 })
 
-test('a first place goes to the server, which knows the person from then on', async () => {
+test('StationModel sends the first station of a new user to the server, which returns their id', async () => {
   const sent: unknown[] = []
   appModel.user = { setting: {} }
   server.answers['/api/account/saveInitData'] = (body: unknown) => {
@@ -94,7 +94,7 @@ test('a first place goes to the server, which knows the person from then on', as
   expect([appModel.user._id, told]).toEqual(['me', [['reset', 'personGroup']]])
 })
 
-test('a place is a prefecture or a municipality, in its region', () => {
+test('CityModel returns a prefecture or a municipality with its region', () => {
   const setCity = jest.fn()
   const opened = () => new CityModel({ lineModel: { area: '03', setCity }, activeCityName: '131211' })
   const model = opened()

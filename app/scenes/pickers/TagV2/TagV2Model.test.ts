@@ -20,7 +20,7 @@ beforeEach(() => {
   }
 })
 
-test('a choice goes out with what stood before, also what the server no longer offers, and with every own tag', async () => {
+test('TagV2Model saves the selection together with the former tags and new custom ones', async () => {
   const ok = jest.fn()
   jest.spyOn(nav, 'of').mockReturnValue({ isOpen: true, ok, cancel: jest.fn() })
   const model = await opened(['t1', 'gone', 't0'])
@@ -44,7 +44,7 @@ test('a choice goes out with what stood before, also what the server no longer o
   expect(ok).toHaveBeenCalledWith({ res: [{ key: 'saved', value: '' }] })
 })
 
-test('fifteen at most, one at least', async () => {
+test('TagV2Model requires one tag, and allows fifteen', async () => {
   const show = jest.spyOn(toast, 'show').mockReturnValue()
   const model = await opened()
   await model.onSavePress()

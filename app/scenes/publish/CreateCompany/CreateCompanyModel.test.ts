@@ -14,13 +14,13 @@ test.each([
   ['株式会社 テスト(株)', 'テスト'],
   ['（株）サンプル　商事', 'サンプル商事'],
   ['日本株価研究所', '日本株価研究所'],
-])('%s is %s in short', (name, short) => {
+])('CreateCompanyModel: the short name suggested for %s is %s', (name, short) => {
   const model = new CreateCompanyModel({ cardModel: { setCompName: jest.fn() } })
   model.onNameChange(name)
   expect(model.suggestName).toBe(short)
 })
 
-test('a company is created once it is complete, and goes to the card that asked for it', async () => {
+test('CreateCompanyModel creates a company once it is complete, and passes it to the card', async () => {
   const setCompName = jest.fn()
   const model = new CreateCompanyModel({ cardModel: { setCompName } })
   server.answers['/api/company/add'] = { _id: 'new' }

@@ -1,6 +1,6 @@
 import { PositionDescriptionHireTypeModel } from './HireTypesModel'
 
-test('any type stands alone, whatever was chosen before and after', () => {
+test('PositionDescriptionHireTypeModel: the type "any" cannot be combined with others', () => {
   const model = new PositionDescriptionHireTypeModel({ publishType: 'arbeit', chosen: ['0006', '0001'] })
   const press = (key: string) => {
     model.onPressHireTypeItem({ key, value: '' })

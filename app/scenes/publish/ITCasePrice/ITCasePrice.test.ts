@@ -18,7 +18,7 @@ test.each<[min: string, max: string, told?: string]>([
   ['0', '60', 'MINの値は0以外の数値を設定してください'],
   ['-5', '60', 'MINの値は数値を設定してください'],
   ...['00', '1e9', '0x9', '-5', '６０'].map((max): [string, string, string] => ['5', max, noNumber]),
-])('from "%s" to "%s"', (min, max, text = '') => {
+])('ITCasePriceModel accepts or refuses the price from "%s" to "%s"', (min, max, text = '') => {
   const model = new ITCasePriceModel({ price: { minPrice: 0, maxPrice: '', checkedPrice: false } })
   model.onPriceChange(min, 'min')
   model.onPriceChange(max, 'max')

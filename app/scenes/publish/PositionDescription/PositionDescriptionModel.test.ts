@@ -19,14 +19,14 @@ test.each([
   ['1000', false],
   ['2.5', false],
   ['+3', false],
-])('%j people are a number to seek: %s', (count, isRight) => {
+])('PositionDescriptionModel: %j is a valid number of people to hire: %s', (count, isRight) => {
   const model = open()
   model.setCollectNum(count)
   model.onSavePress()
   expect([answered.mock.calls.length, told.mock.calls.length]).toEqual(isRight ? [1, 0] : [0, 1])
 })
 
-test('an older position with a single hire type comes back as it was, until another one is chosen', async () => {
+test('PositionDescriptionModel keeps the single hire type of an older position until it is changed', async () => {
   const model = open({ ...blank, hireType: '0001' })
   model.onSavePress()
   expect(answered.mock.lastCall?.[0]).toMatchObject({ hireType: '0001', hireTypeV2: [] })

@@ -15,30 +15,30 @@ const year = new Date().getFullYear()
 const next = `${year + 1}`
 
 test.each<[string, typeof open, Partial<Ends>[], typeof open]>([
-  ['untouched it is from now on, for long', open, [], open],
-  ['a start brings an end', open, [{ fromYear: `${year}` }], between(`${year}01`, `${year}01`)],
-  ['an end brings its month', open, [{ toYear: next }], between('', `${next}01`)],
+  ['an untouched period is open at both ends', open, [], open],
+  ['choosing a start also sets the end', open, [{ fromYear: `${year}` }], between(`${year}01`, `${year}01`)],
+  ['choosing an end year also sets its month', open, [{ toYear: next }], between('', `${next}01`)],
   [
-    'an end is never before its start',
+    'a later start moves the end',
     between(`${year}02`, `${year}05`),
     [{ fromMonth: '08' }],
     between(`${year}08`, `${year}08`),
   ],
   [
-    'an end that comes nearer, too',
+    'an earlier end is never before the start',
     between(`${year}06`, `${next}03`),
     [{ toYear: `${year}` }],
     between(`${year}06`, `${year}06`),
   ],
-  ['what lasts for long cannot last longer', between('', `${next}03`, true), [{ toYear: '0' }], open],
-  ['and is not made to', open, [{ prolong: true }], open],
+  ['an end that becomes open is no longer extendable', between('', `${next}03`, true), [{ toYear: '0' }], open],
+  ['an open end cannot be made extendable', open, [{ prolong: true }], open],
   [
-    'a year that is past stays until another one is chosen',
+    'a start in a past year stays until it is changed',
     between('202004', '202109', true),
     [{ toMonth: '10' }],
     between('202004', '202110', true),
   ],
-])('%s', (_, period, turns, expected) => {
+])('periodWheels() for the period of an IT case: %s', (_, period, turns, expected) => {
   const rules = periodWheels(endsOf(period))
   let ends = keepValidChoices(rules, endsOf(period))
   for (const [id, key] of turns.flatMap(Object.entries)) ends = turn(rules, ends, id as keyof Ends, key as never)

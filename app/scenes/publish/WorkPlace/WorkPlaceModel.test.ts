@@ -14,7 +14,7 @@ const save = async (address: string, number: string) => {
   return { told: told.mock.lastCall?.[0], refused: onRefused.mock.calls.length, answer: answered.mock.lastCall?.[0] }
 }
 
-test('a place goes out with its point on the map; without a line nothing of the former one is lost', async () => {
+test('WorkPlaceModel returns an address with its location, and refuses an unknown one', async () => {
   const location = { lat: 35.6, lng: 139.7 }
   server.answers['/api/position/address'] = ({ address }: { address?: string }) =>
     address === '東京都新宿区' ? { location, map: 'm' } : Object.assign(new Error('no'), { code: 400 })

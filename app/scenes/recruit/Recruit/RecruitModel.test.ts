@@ -8,7 +8,7 @@ test.each([
   ['corpRecruit', 1],
   ['corpMessage', 0],
 ] as const)(
-  'the question to publish a position does not follow to another tab: on %s it is asked %i times',
+  'RecruitModel asks to publish a position only while its tab is shown: on %s %i times',
   async (scene, times) => {
     jest.spyOn(router, 'currentScene').mockReturnValue(scene)
     const asked = jest.spyOn(ToastService, 'confirm').mockClear()

@@ -2,7 +2,7 @@ import { render } from '@testing-library/react-native'
 import { RecruitModel } from '../Recruit/RecruitModel'
 import { TabBanner } from './TabBanner'
 
-test('the help button stays away from a list that has failed until there is a result', async () => {
+test('TabBanner hides the help button after a failure until the list has a result', async () => {
   const tab = new RecruitModel({ kind: 'employee' })
   const withList = (state: object) => <TabBanner tab={tab} list={{ answered: false, items: [], ...state } as never} />
   const failed = { page: 'first' }

@@ -8,7 +8,7 @@ const resume = { language: { japanese: '0002' }, experience: [{}], education: [{
 const hopes = [{}]
 
 test.each([
-  ['nothing yet', { user: {}, resume: {}, hopes: [] }, range(1, 16)],
+  ['nothing', { user: {}, resume: {}, hopes: [] }, range(1, 16)],
   [
     'only the basics',
     {
@@ -18,16 +18,16 @@ test.each([
     },
     range(5, 16),
   ],
-  ['all but the work that the status speaks of', { user, resume: { ...resume, experience: [] }, hopes }, range(5, 10)],
+  ['all but the work that the status claims', { user, resume: { ...resume, experience: [] }, hopes }, range(5, 10)],
   ['all but the first job', { user: { ...user, firstJob: null }, resume, hopes }, ['6']],
-  ['all but a status', { user: { ...user, status: '' }, resume, hopes }, range(1, 5)],
+  ['all but the status', { user: { ...user, status: '' }, resume, hopes }, range(1, 5)],
   [
     'no work, as a student',
     { user: { ...user, status: '0001', firstJob: '' }, resume: { ...resume, experience: [] }, hopes },
     [],
   ],
-  ['all but a picture', { user: { ...user, avatar: '' }, resume, hopes }, ['16']],
-])('a seeker who has told %s is asked for the rest', (_, known, expected) => {
+  ['all but a photo', { user: { ...user, avatar: '' }, resume, hopes }, ['16']],
+])('missingSteps() of the registration after a seeker has told %s', (_, known, expected) => {
   expect(missingSteps(known as Known)).toEqual(expected)
 })
 
@@ -40,7 +40,7 @@ test.each([
   ['without internship', range(1, 16), idle, [...range(1, 5), '7', ...range(11, 16)]],
   ['without internship, with a school', [...range(5, 10), ...range(13, 15)], idle, ['5', '7', ...range(13, 15)]],
   ['without internship, who is asked for nothing else', [...range(1, 10), '16'], idle, [...range(1, 5), '7']],
-] as [string, Step[], UserRegisterData, Step[]][])('the road of a seeker %s, there and back', (_, list, data, road) => {
+] as [string, Step[], UserRegisterData, Step[]][])('registration steps of a seeker %s', (_, list, data, road) => {
   const there: Step[] = []
   for (let step = list[0]; step; step = stepAfter(list, step, data)) there.push(step)
   expect(there).toEqual(road)

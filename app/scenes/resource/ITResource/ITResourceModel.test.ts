@@ -8,7 +8,7 @@ beforeEach(() => {
   server.answers['/api/country/list'] = { items: [] }
 })
 
-test('a pop-up that was closed is back when the tab is entered again, and not after a page that lay over it', async () => {
+test('ITResourceModel: a closed pop-up returns when the tab is entered again, not after a page', async () => {
   jest.spyOn(router, 'currentScene').mockReturnValue('corpITResource')
   jest.spyOn(pictures, 'get').mockReturnValue({ url: 'a' })
   server.answers['/api/banner/homepage'] = { items: [{ position: 'commercial', image: 'a', show: true }] }
@@ -26,7 +26,7 @@ test('a pop-up that was closed is back when the tab is entered again, and not af
   ]).toEqual([true, false, false, true])
 })
 
-test("the day's figures come also where an ad blocker cuts the banners", async () => {
+test('ITResourceModel shows the figures of the day although the banners fail to load', async () => {
   server.answers['/api/banner/homepage'] = new Error('cut off')
   server.answers['/api/b2b/updates'] = { itcase: 3, ittalent: 2 }
   const model = new ITResourceModel()

@@ -10,7 +10,7 @@ test.each<[string, object, string]>([
   ['1990-08-25', { year: '1899' }, '1899'],
   ['1899', {}, '1899-01-01'],
   ['1899', { year: '1950' }, '1950-01-01'],
-])('a birth of "%s" turned by %j is %s', (stored, turns, expected) => {
+])('birthWheels(): a birth of "%s" turned by %j is %s', (stored, turns, expected) => {
   const rules = birthWheels()
   let birth = keepValidChoices(rules, birthOf(stored))
   for (const [id, key] of Object.entries(turns)) birth = turn(rules, birth, id as 'year', key)
@@ -23,7 +23,7 @@ test.each([
   [{ from: 40, to: 60 }, { from: 70 }, { from: 70, to: 70 }],
   [{ from: 40, to: 60 }, { from: 9999 }, { from: 9999, to: 9999 }],
   [{ from: 9999, to: 9999 }, { from: 40 }, { from: 40, to: 40 }],
-])('a price of %j turned by %j is %j', (stored, turns, expected) => {
+])('priceWheels(): a price of %j turned by %j is %j', (stored, turns, expected) => {
   const rules = priceWheels()
   let price = keepValidChoices(rules, priceOf(stored))
   for (const [id, key] of Object.entries(turns)) price = turn(rules, price, id as 'from', key)

@@ -57,20 +57,20 @@ test.each([
   ['hrName', { bossName: '佐藤' }],
   ['hrCompany', { bossCompany: 'ホシ' }],
   ['hrPosition', { bossPosition: '営業' }],
-])('the shared picture of an engineer shows %s where its sharer allows that alone', async (allowed, shown) => {
+])('TalentsStateModel: the shared picture of an engineer shows only the allowed field %s', async (allowed, shown) => {
   const open = jest.spyOn(router, 'open').mockReturnValue()
   const nothing = { name: '', avatar: '', salary: '', bossAvatar: '', bossName: '', bossCompany: '', bossPosition: '' }
   expect(await drawn({ [allowed]: true, notConfirm: true })).toMatchObject({ _id: 't', ...nothing, ...shown })
   expect(open).toHaveBeenCalledWith('shareImage', { image: 'picture', autoHeight: true })
 })
 
-test('cancelling the share sheet shares no picture', async () => {
+test('TalentsStateModel shares no picture if the share sheet is cancelled', async () => {
   jest.mocked(askWhatToShow).mockResolvedValueOnce(undefined)
   expect(await drawn({ name: true })).toBeUndefined()
   expect(askWhatToShow).toHaveBeenCalledTimes(1)
 })
 
-test('a refresh of an engineer uses up one of the day’s', async () => {
+test('TalentsStateModel: a refresh of an engineer uses up one daily refresh', async () => {
   server.answers = {
     '/api/itTalent/detail': { data: talent, polishNumber: 2 },
     '/api/userAccessLog/getTalentPolishNum': ({ polishUpdate }: { polishUpdate: boolean }) => ({
@@ -83,7 +83,7 @@ test('a refresh of an engineer uses up one of the day’s', async () => {
   expect(published.polishNumber).toBe(1)
 })
 
-test('the number by which a recruiter knows an engineer is shown to them alone', async () => {
+test('TalentsStateModel shows the internal number of an engineer, ITTalentDetailModel does not', async () => {
   server.answers['/api/itTalent/detail'] = { data: { _id: 't', id: 'E-1', boss: 'b', company: 'c', options: {} } }
   const numbers = [new TalentsStateModel({ id: 't' }), new ITTalentDetailModel({ id: 't' })].map(async page => {
     await page.open()

@@ -5,7 +5,7 @@ import { server } from '#/testing/server'
 import type { HopeRecord } from '#contract'
 import { HopeModel } from './HopeModel'
 
-test('a place that was chosen before the own one is known stays', async () => {
+test('HopeModel keeps a place that was chosen before the own location is known', async () => {
   const model = new HopeModel({ title: '' })
   model.open()
   model.cityKey = ['270008', '', '']
@@ -13,7 +13,7 @@ test('a place that was chosen before the own one is known stays', async () => {
   expect(model.cityKey).toEqual(['270008', '', ''])
 })
 
-test('a wish whose answer was lost is saved by the next press, and not refused as there already', async () => {
+test('HopeModel updates a new job wish whose creation got no reply, and adds no second one', async () => {
   appModel.user = { _id: 'me', phone: '81' }
   const told = jest.spyOn(toast, 'show').mockImplementation()
   const closed = jest.fn()

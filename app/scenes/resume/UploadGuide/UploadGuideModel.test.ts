@@ -9,7 +9,7 @@ beforeEach(() => {
 })
 afterEach(() => jest.useRealTimers())
 
-test('a code that stands on the screen reaches the server once that is back, and nobody hears of each retry', async () => {
+test('UploadGuideModel retries in silence to register its code until the server is back', async () => {
   const say = jest.spyOn(toast, 'show').mockReturnValue()
   server.answers['/api/sms/add'] = Object.assign(new Error('<html>'), { code: 502 })
   const page = new UploadGuideModel({ kind: 'computer' })
@@ -24,7 +24,7 @@ test('a code that stands on the screen reaches the server once that is back, and
   expect(say).toHaveBeenCalledTimes(1)
 })
 
-test('a page that was left registers its code no more', async () => {
+test('UploadGuideModel no longer registers its code after it was closed', async () => {
   server.answers['/api/sms/add'] = new Error('offline')
   const page = new UploadGuideModel({ kind: 'computer' })
   page.open()
