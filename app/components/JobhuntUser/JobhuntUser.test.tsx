@@ -24,7 +24,7 @@ test.each<[type: 'employee' | 'arbeit', data: CandidateWords, last: string | nul
   },
 )
 
-test('VisaBadge is shown for work visas only, DegreeBadge from junior college up', async () => {
+test('VisaBadge is shown with a known visa type, DegreeBadge with a degree from junior college up', async () => {
   const shown = async (badge: React.JSX.Element) => {
     const { toJSON } = await render(badge)
     return toJSON() !== null

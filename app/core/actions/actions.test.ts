@@ -28,7 +28,7 @@ test.each([
   ['me', 'peer', 'userRemark'],
   ['peer', 'me', 'applyUserRemark'],
 ])(
-  'renameFriend() saves the remark in the field of the user (friend request by %s)',
+  'renameFriend() changes only the own remark for the friend (friend request sent by %s)',
   async (applyUser, user, field) => {
     const changed = jest.fn()
     server.answers = { '/api/friend/get': { _id: 'pair', applyUser, user }, '/api/friend/update': changed }

@@ -95,7 +95,7 @@ test('conversations that were hidden or blocked on another phone no longer count
   expect(await im.getUnread()).toEqual({ a: 1, hidden: 1 })
 })
 
-test('a message that arrives while the counts are under way still counts', async () => {
+test('syncUnread() counts a chat message that arrives during its requests', async () => {
   await im.changeUnread(() => ({ b: 2 }))
   answers['/api/message/list'] = { items: [{ to: 'b', isShow: false }] }
   const reply = Promise.withResolvers<void>()

@@ -223,7 +223,7 @@ test('InformationFeedModel likes the pressed post, and marks notices of likes or
   ])
 })
 
-test('InformationFeedModel shows several likes at once, and rolls back a refused one', async () => {
+test('InformationFeedModel shows parallel likes immediately, and rolls back a refused one', async () => {
   const items = ['a', 'b'].map(_id => ({ _id, user: 'peer', isLikePress: false, content: _id, likeCount: 1 }))
   server.answer('/api/information/informationList', { listData: { items, totalItems: 2 } })
   const feed = new InformationFeedModel()

@@ -10,7 +10,7 @@ test.each([
   [{ ...basics, size: '', ...rest }, 4, 80],
   [{ ...basics, images: [], certification: [] }, 5, 20],
   [{ ...basics, ...rest }, 5, 100],
-])('filledBasics() and score() of the company %j', (company, filled, worth) => {
+])('filledBasics() and score() measure the completeness of the company %j', (company, filled, worth) => {
   expect([filledBasics(company), score(company)]).toEqual([filled, worth])
 })
 

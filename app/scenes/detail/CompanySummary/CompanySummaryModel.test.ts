@@ -36,7 +36,7 @@ beforeEach(() => {
   appModel.user = { _id: 'me', setting: { identity: 'jobhunt' } }
 })
 
-test('CompanySummaryModel: its filters offer the values of its positions, also after a choice', async () => {
+test('CompanySummaryModel: the filters offer the kinds and places of all its positions', async () => {
   const { model, end } = await opened()
   const choices = (tab: 'position' | 'city') => {
     model.openings.onSelectedHeaderPress(tab)

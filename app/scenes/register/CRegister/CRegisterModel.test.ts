@@ -324,7 +324,7 @@ test('CRegisterModel lets a registered seeker correct a status that claims forme
   })
 })
 
-test('CRegisterModel can retry a failed start, and opens the home tabs if nothing is missing', async () => {
+test('CRegisterModel can retry a start without a connection, and opens the home tabs if refused', async () => {
   server.answers['/api/hope/list'] = new Error()
   const model = await begun()
   expect([told.mock.calls.flat(), reset.mock.calls, model.hasFailed]).toEqual([['无法连接网络'], [], true])
