@@ -54,6 +54,7 @@ const update = async (world: World, { id, before, isReady }: Form, meanwhile: ()
   await stop()
   meanwhile()
   Object.assign(service, await startService({ port, dataDir, build: async () => next }))
+  await service.built
   await pressButton(page, /^职位类型/)
   return page
 }

@@ -153,5 +153,6 @@ export const buildWeb = async () => {
   rmSync(target, { recursive: true, force: true })
   renameSync(begun, target)
   writeFileSync(stamp, now)
+  console.log('The app has been built.')
   return target
 }

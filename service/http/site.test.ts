@@ -19,23 +19,20 @@ const appWith = (name: string) => {
 
 test('the previous build of the app is served until the next one is ready', async context => {
   const dataDir = join(folder, 'data')
-  const { port, stop } = await startService({ port: 0, dataDir, build: async () => appWith('a') })
+  const first = await startService({ port: 0, dataDir, build: async () => appWith('a') })
+  const { port } = first
   const read = (path: string) => fetch(`http://127.0.0.1:${port}/${path}`).then(reply => reply.text())
-  await stop()
+  await first.built
+  await first.stop()
 
   const next = Promise.withResolvers<string>()
-  const begun = Promise.withResolvers<void>()
-  const build = () => {
-    begun.resolve()
-    return next.promise
-  }
-  const starting = startService({ port, dataDir, build })
-  await begun.promise
+  const { hasFormerSite, built, stop } = await startService({ port, dataDir, build: () => next.promise })
+  context.after(stop)
+  assert.ok(hasFormerSite)
   assert.equal(await read(`screen-${'a'.repeat(32)}.js`), 'a')
   assert.equal(await read(''), 'a', 'requests during the build do not wait')
   next.resolve(appWith('b'))
-  const { stop: end } = await starting
-  context.after(end)
+  await built
   assert.equal(await read(''), 'b')
   const beside = await fetch(`http://127.0.0.1:${port}/..%2f..%2fkivo.db`)
   assert.equal(beside.status, 404, 'files outside of the build are not served')
