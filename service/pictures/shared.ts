@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import encodeQR from 'qr'
 import { briefName } from '../../app/data/companyName.ts'
 import type { RequestContext, ServiceContext } from '../handler.ts'
+import { midnight } from '../records/clock.ts'
 import { dialled } from '../rights/people.ts'
 import { stockPicture } from './index.ts'
 import { type Line, outlined } from './textToPath.ts'
@@ -163,8 +164,8 @@ export const sharePicture = async (asked: RequestContext, poster: Poster) => {
   const { store } = asked
   const svg = await draw(poster, asked)
   const _id = createHash('sha256').update(svg).digest('hex').slice(0, 32)
-  // Also renews a stored one, which would expire 30 days after the first time.
-  store.add('drawing', { _id, svg })
+  // Also renews a former one, which would expire a month after the first time.
+  if ((store.byId('drawing', _id)?.createAt ?? '') < midnight()) store.add('drawing', { _id, svg })
   let room = MAX_CACHED_LETTERS
   for (const drawing of store.latest('drawing')) {
     room -= drawing.svg?.length ?? 0
