@@ -144,8 +144,10 @@ describe('codes and passwords', () => {
     return error?.message ?? status
   }
   const other = (code: string) => (code === '0000' ? '1111' : '0000')
+  const askForCode = async (phone: string) =>
+    (await guest().ask('GET', '/api/account/send', { condition: { mod: 'signin', phone } })).error?.message
 
-  test('an SMS code works once, expires, and is locked after five wrong guesses', async () => {
+  test('an SMS code works once and expires, and a phone number gets at most 30 a day', async () => {
     const phone = '819000005010'
     const code = await guest().codeFor(phone)
     assert.equal(
@@ -164,43 +166,36 @@ describe('codes and passwords', () => {
     service.store.update('code', kept, { until: Date.now() - 1 })
     assert.equal(await tryCode(phone, late), '验证码已过期，请返回上一页重新获取')
 
-    // Guessing locks the code, not the account.
-    const last = await guest().codeFor(phone)
-    for (let count = 0; count < 5; count++) await tryCode(phone, other(last))
-    assert.equal(await tryCode(phone, last), '错误次数过多，请返回上一页重新获取验证码')
-    assert.equal(await tryCode(phone, await guest().codeFor(phone)), 200)
-    const sent = Array.from({ length: 10 }, () =>
-      guest().ask('GET', '/api/account/send', { condition: { mod: 'signin', phone } }),
-    )
-    assert.equal((await Promise.all(sent)).at(-1)?.error.message, '获取验证码次数过多，请一小时后再试')
-    const [all = assert.fail()] = service.store.all('tries', ({ _id }) => _id.startsWith('codes:'))
-    service.store.update('tries', all, { count: 300 })
-    const next = { condition: { mod: 'signin', phone: '819000005011' } }
-    assert.equal(
-      (await guest().ask('GET', '/api/account/send', next)).status,
-      400,
-      'codes for many numbers are limited, too',
-    )
-    service.store.update('tries', all, { count: 0 })
+    const sent = Array.from({ length: 31 }, () => askForCode(phone))
+    assert.equal((await Promise.all(sent)).at(-1), '今日获取验证码次数过多，请明天再试')
+    assert.equal(await tryCode(phone, service.outbox.codeFor(phone)), 200)
   })
 
-  test('wrong SMS codes are limited across all phone numbers; a right one does not reset the limit', async () => {
-    const numbers = Array.from({ length: 11 }, (_, index) => `8190000050${20 + index}`)
-    const tries = () =>
-      service.store.byId('tries', service.store.all('tries', ({ _id }) => _id.startsWith('guess:'))[0]?._id)
-    const before = tries()?.count ?? 0
-    assert.equal(await tryCode('819000005030', await guest().codeFor('819000005030')), 200)
-    assert.equal(tries()?.count, before)
-    const replies = []
-    for (const number of numbers) {
-      const code = await guest().codeFor(number)
-      for (let count = 0; count < 5; count++) replies.push(await tryCode(number, other(code)))
+  test('GET account/send refuses a new number after ten wrong codes', async () => {
+    const newcomer = '819000066001'
+    const member = '819000005019'
+    for (const phone of [newcomer, member]) {
+      const code = await guest().codeFor(phone)
+      for (let count = 0; count < 10; count++) assert.equal(await tryCode(phone, other(code)), '验证码错误，请重新输入')
+      assert.equal(await tryCode(phone, code), '今日错误次数过多，请明天再试')
     }
-    assert.equal(replies.at(-1), '错误次数过多，请一小时后再试')
-    const seek = async (at: number) =>
-      (await guest().ask('GET', '/api/user/get', { condition: { phone: `81${at}` } })).status
-    assert.ok((await Promise.all(Array.from({ length: 510 }, (_, index) => seek(index)))).includes(400))
-    for (const record of service.store.all('tries')) service.store.remove('tries', record)
+    assert.equal(await askForCode(newcomer), '今日错误次数过多，请明天再试')
+    assert.equal(await askForCode(member), undefined, 'a member may enter it on their usual phone')
+  })
+
+  test('wrong SMS codes are limited across all phone numbers; a right one only takes back its own', async () => {
+    const { store } = service
+    const ofNetwork = () => store.first('quota', ({ _id }) => _id.startsWith('127.0.0.1:guess:'))
+    const before = ofNetwork()?.used ?? 0
+    const phone = '819000005030'
+    const code = await guest().codeFor(phone)
+    await tryCode(phone, other(code))
+    assert.equal(ofNetwork()?.used, before + 1)
+    assert.equal(await tryCode(phone, code), 200)
+    assert.equal(ofNetwork()?.used, before)
+    store.add('quota', { ...ofNetwork(), used: 200 })
+    assert.match(String(await tryCode(phone, await guest().codeFor(phone))), /换用其他网络/)
+    store.add('quota', { ...ofNetwork(), used: 0 })
   })
 
   test('a sign-out invalidates the SMS code and the messaging token', async () => {
@@ -257,8 +252,8 @@ describe('codes and passwords', () => {
       stolen.ask('PUT', '/api/user/restPass', { password: 'wronghorse1' }),
       guest().enter('/api/account/login', { kind: 'password', mode: 'phone', phone, password: 'correcthorse1' }),
     ]
-    const tries = (key: string) => service.store.byId('tries', key)?.count
-    while (!tries(`login:${phone}`) || tries(`password:${_id}`) !== 2) await setImmediate()
+    const used = (key: string) => service.store.first('quota', quota => quota._id.startsWith(key))?.used
+    while (!used(`127.0.0.1:guess password:${phone}:`) || used(`${_id}:password:`) !== 2) await setImmediate()
     service.store.add('secret', { _id, password: next })
     service.sessions.endAll(_id, service.store.of('session', 'deviceId', 'true')[0])
     const answers = await Promise.all(late)
@@ -779,7 +774,7 @@ test('confirmation mails contain no text of their sender, and are limited per ac
   for (let times = 0; times < 11; times++) replies.push((await send()).status)
   assert.deepEqual([replies[0], replies.at(-1)], [200, 400])
   const another = await seeker.ask('POST', '/api/user/sendMail', { mail: 'stranger@example.com' })
-  assert.equal(another.status, 400, 'the limit of an address counts all accounts')
+  assert.equal(another.status, 200, 'the owner of the address confirms it although others have tried')
   const mail = service.outbox.list().find(({ to }) => to === 'stranger@example.com')?.text ?? ''
   assert.ok(mail.includes(`${service.address}/share/confirm.html/`) && !mail.includes('中奖'))
 })

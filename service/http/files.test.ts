@@ -143,7 +143,7 @@ test('wrong codes for uploading a resume are limited, and so are the codes one u
     return guest.ask('POST', '/api/file/add', form)
   }
   const hold = (code: string) => world.seeker.ask('POST', '/api/sms/add', { data: { code } })
-  const codes = Array.from({ length: 51 }, (_, index) => String(100_000 + index))
+  const codes = Array.from({ length: 201 }, (_, index) => String(100_000 + index))
   const refusals = async (ask: typeof hold) => {
     const replies = []
     for (const code of codes) replies.push((await ask(code)).error?.message)
@@ -151,9 +151,9 @@ test('wrong codes for uploading a resume are limited, and so are the codes one u
   }
   assert.deepEqual(await refusals(sendWith), [
     '验证码错误或已过期，请以应用中显示的为准',
-    '错误次数过多，请一小时后再试',
+    '此网络今日上传次数过多，请换用其他网络，或明天再试',
   ])
-  assert.deepEqual(await refusals(hold), [undefined, '获取验证码次数过多，请一小时后再试'])
+  assert.deepEqual(await refusals(hold), [undefined, '今日获取验证码次数过多，请明天再试'])
 })
 
 test('pictures with too many pixels and animated PNGs are rejected, however small the file is', async () => {

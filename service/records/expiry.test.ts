@@ -15,7 +15,6 @@ test('expired records are deleted, sessions in use stay', () => {
     const at = new Date(time).toISOString()
     const kept = { _id, createAt: at, updateAt: at }
     for (const kind of ['code', 'uploadCode'] as const) store.add(kind, { ...kept, until: time })
-    store.add('tries', { ...kept, since: time })
     for (const kind of ['quota', 'mailCheck', 'sent', 'session', 'chat'] as const) store.add(kind, kept)
     store.add('session', { ...kept, _id: `${_id} signed in`, user: 'x' })
     const created = new Date(time - 365 * 24 * 3600_000).toISOString()
@@ -24,15 +23,15 @@ test('expired records are deleted, sessions in use stay', () => {
   add('now', -0.01)
   add('old', 40)
   forgetExpired(store)
-  const left = (['code', 'uploadCode', 'tries', 'quota', 'mailCheck', 'sent', 'session', 'chat'] as const).flatMap(
-    kind => store.all(kind, ({ _id }) => _id.startsWith('old')).map(({ _id }) => `${kind}: ${_id}`),
+  const left = (['code', 'uploadCode', 'quota', 'mailCheck', 'sent', 'session', 'chat'] as const).flatMap(kind =>
+    store.all(kind, ({ _id }) => _id.startsWith('old')).map(({ _id }) => `${kind}: ${_id}`),
   )
   assert.deepEqual(left, ['session: old signed in', 'session: old in use', 'chat: old'])
-  assert.equal(store.all('tries').length, 1)
+  assert.equal(store.all('quota').length, 1)
 
   add('of this hour', 0.01)
   forgetExpired(store)
-  const kinds = ['code', 'tries', 'quota', 'mailCheck', 'session'] as const
+  const kinds = ['code', 'quota', 'mailCheck', 'session'] as const
   const kept = kinds.filter(kind => store.byId(kind, 'of this hour'))
   assert.deepEqual(
     kept,

@@ -36,16 +36,14 @@ interface Own {
   session: { csrf: string; user?: string; deviceId?: string; pushId?: string; pushType?: string; seenAt: string }
   /** A person's secrets, stored apart from the record that others read. */
   secret: { password?: string; imToken: string }
-  /** The last code sent to a phone number or mail address. `guessedFrom` is set if all wrong guesses came from there. */
-  code: { code: string; until: number; used: boolean; guesses: number; guessedFrom?: string }
+  /** The last code sent to a phone number. */
+  code: { code: string; until: number; used: boolean }
   /** Code of an upload from a computer; its id is the code. */
   uploadCode: { user: string; until: number }
   /** Confirmation link sent to a mail address. */
   mailCheck: { user: string; mail: string }
-  /** Daily usage of a limited action, or the people met by it; the id consists of person, day and action. */
+  /** Daily usage of a limited action, or the people met by it; the id consists of person or network address, action and day. */
   quota: { used: number; people: readonly string[] }
-  /** Hourly usage, for rate limits. */
-  tries: { count: number; since: number }
   /** A notice to many people; each of them has a record that refers to it. */
   push: contract.PushRecord
   customerService: { chat: string; path: string; identity: contract.Identity }

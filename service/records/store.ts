@@ -67,7 +67,7 @@ const often: { readonly [K in Kind]?: readonly Path<K>[] } = {
 }
 
 /** Kinds that are also written for readers. On a full disk they stay in memory, so that reading goes on. */
-const passing: ReadonlySet<Kind> = new Set(['code', 'log', 'look', 'quota', 'sent', 'session', 'tries'])
+const passing: ReadonlySet<Kind> = new Set(['code', 'log', 'look', 'quota', 'sent', 'session'])
 
 interface Change {
   kind: Kind

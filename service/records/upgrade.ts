@@ -27,6 +27,8 @@ const steps: readonly string[] = [
       OR body ->> '$.card.company' IS NOT records.id
       AND id || ':' || records.id IN (SELECT id FROM records WHERE kind = 'formerCard')))
     AND ${oldestMember} IS NOT NULL`,
+  // Rate limits are daily quotas. Requests for codes had left millions of records.
+  `DELETE FROM records WHERE kind = 'tries'`,
 ]
 
 /** Runs the missing migrations in one transaction, with a backup of the file beside it. */

@@ -225,13 +225,13 @@ const common = () =>
   })
 
 /** Kinds without an owner, or that only count actions. */
-const nobodys: readonly Kind[] = ['drawing', 'key', 'log', 'look', 'session', 'tries']
+const nobodys: readonly Kind[] = ['drawing', 'key', 'log', 'look', 'session']
 /**
- * Shared limits (refreshes of a record, mails to an address), conversations, which have two sides, and notices to
+ * Shared limits (refreshes of a record, guesses at an account), conversations, which have two sides, and notices to
  * colleagues.
  */
 const isShared = (kind: Kind, { _id }: RecordMeta) =>
-  kind === 'push' || kind === 'pushDetail' || (kind === 'quota' && /:(refresh|lift|confirm|new message):/.test(_id))
+  kind === 'push' || kind === 'pushDetail' || (kind === 'quota' && /:(refresh|lift|guess .*|new message):/.test(_id))
 
 interface Asker {
   who: TestClient
@@ -263,7 +263,7 @@ test('no endpoint changes records of other people, or more records than the requ
     for (const kind of new Set(wrong.map(({ kind }) => kind))) faults.push(`${call}: ${marks} changed ${kind}`)
     const done = changed.filter(({ record }) => meant.delete(record._id))
     if (done.length && meant.size) faults.push(`${call}: ${marks} changed ${done[0]?.kind}, but not all that was meant`)
-    return changed.some(({ kind }) => kind !== 'tries')
+    return changed.length > 0
   }
 
   const strangers = [

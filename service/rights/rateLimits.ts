@@ -1,0 +1,47 @@
+import { refused } from '../records/httpError.ts'
+import type { Store } from '../records/store.ts'
+import { left } from './quota.ts'
+
+/** Daily rate limit. `by` is the account or network address that is charged. */
+type Limit = readonly [by: string, action: string, max: number, refusal: string]
+
+/** Refuses what exceeds one of the limits. */
+export const checkLimits = (store: Store, ...limits: readonly Limit[]) => {
+  for (const [by, action, max, refusal] of limits) if (!left(store, by, action, max, false)) throw refused(refusal)
+}
+
+const charge = (store: Store, limits: readonly Limit[], attempts: number) => {
+  for (const [by, action, max] of limits) left(store, by, action, max, true, attempts)
+}
+
+/**
+ * Counts an attempt before its result is known, so that parallel requests cannot evade the limits. A refused one counts
+ * for none of them: it would use up the attempts of others, and fill the disk with records of ever new numbers.
+ */
+export const countAttempt = (store: Store, ...limits: readonly Limit[]) => {
+  checkLimits(store, ...limits)
+  charge(store, limits, 1)
+}
+
+/**
+ * Limits for wrong codes and passwords. Each network has a share of an account's, so that a stranger elsewhere cannot
+ * lock out the owner. On their usual phone, without an `address`, only their own attempts count.
+ */
+export const guessLimits = (account: string, address: string, refusal: string): readonly [Limit, ...Limit[]] => {
+  const own: Limit = [address, `guess ${account}`, 10, refusal]
+  if (!address) return [own]
+  const elsewhere = '此网络今日错误次数过多，请换用其他网络，或明天再试'
+  return [own, ['all', `guess ${account}`, 100, refusal], [address, 'guess', 200, elsewhere]]
+}
+
+/**
+ * Counts a guess. The function that it returns forgives those of this address once the right one has come: many
+ * newcomers share an address, as at a job fair.
+ */
+export const countGuess = (store: Store, limits: ReturnType<typeof guessLimits>) => {
+  countAttempt(store, ...limits)
+  return () => {
+    const [[by, action, max]] = limits
+    charge(store, limits, left(store, by, action, max, false) - max)
+  }
+}
