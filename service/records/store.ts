@@ -197,7 +197,8 @@ export class Store {
   /** Replaces an existing record with the same id. */
   add<K extends Kind>(kind: K, data: Partial<Kinds[K]> & Partial<RecordMeta>): Doc<K> {
     const record = { _id: newId(), createAt: now(), updateAt: now(), ...data }
-    if (!this.#records(kind).has(record._id)) this.guard?.(this, kind, record)
+    // A copy, which keeps its date, is no deed of its writer, and must not fail with their quota.
+    if (!data.createAt && !this.#records(kind).has(record._id)) this.guard?.(this, kind, record)
     return this.#keep(kind, record)
   }
 

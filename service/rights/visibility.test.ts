@@ -238,6 +238,8 @@ test('a new account with the phone number of a deleted one keeps its blocks and 
   const another = '819000005172'
   await second.who.get('/api/account/send', { condition: { mod: 'midify', phone: another } })
   await second.who.put('/api/user/phoneChange', { id: '', phone: another, code: world.service.outbox.codeFor(another) })
+  // Whoever has blocked them has used up the day's blocks.
+  left(store, seekerId, 'new unlike', 1000, true, 1000)
   const third = await signUp(phone)
   for (const { read } of [second, third]) await rejects(read(), /屏蔽了您或您的公司/)
 
