@@ -7,6 +7,7 @@ import { addressOf, jsonBody, query, sendJson } from './http/request.ts'
 import { HttpError, notSignedIn, outdatedClient } from './records/httpError.ts'
 import type { Fields } from './records/input.ts'
 import type { Resource } from './records/kinds.ts'
+import { logFailure } from './records/logFailure.ts'
 import { asOneWork } from './records/yielding.ts'
 import { fieldRights } from './rights/fieldRights.ts'
 import { addOne, countAll, readList, readOne, removeAll, updateOne } from './rights/resource.ts'
@@ -109,7 +110,7 @@ export const sendError = (request: IncomingMessage, response: ServerResponse, er
   // Drains a refused body, so that the connection can be reused.
   request.resume()
   if (!(error instanceof HttpError)) {
-    console.error(`${request.method} ${request.url?.split('?')[0]} failed:`, error)
+    logFailure(`${request.method} ${request.url?.split('?')[0]} failed:`, error)
     return sendJson(response, 500, { error: { code: 500, message: '系统异常' } })
   }
   const { status, code, message, errors } = error

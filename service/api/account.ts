@@ -3,6 +3,7 @@ import type { LoginRequest, RegisterRequest, ServerUser } from '../../contract/i
 import { wechatAccount } from '../fakes/wechat.ts'
 import type { PublicHandlers, RequestContext, SignedInHandlers } from '../handler.ts'
 import { setCookie } from '../http/session.ts'
+import { isDiskFull } from '../records/dataFolder.ts'
 import { forbidden, invalid, notSignedIn, numberTaken, refused } from '../records/httpError.ts'
 import { type Fields, fields, list, needed, oneOf, text, type Untrusted } from '../records/input.ts'
 import type { Store } from '../records/store.ts'
@@ -45,7 +46,13 @@ const enter =
     if (key) sessions.answer(key, code, user._id)
     const pushType = oneOf(told.pushType, ['ios', 'android'] as const)
     header(setCookie(sessions.signIn(session, user._id, { deviceId, pushType, pushId: text(told.pushId) })))
-    return store.update('user', user, { deviceId, pushType }) as ServerUser
+    try {
+      return store.update('user', user, { deviceId, pushType }) as ServerUser
+    } catch (error) {
+      // The session goes on in memory; this phone does not become the usual one.
+      if (!isDiskFull(error)) throw error
+      return user as ServerUser
+    }
   }
 
 /** Imports a guest's choices after the sign-up. */

@@ -4,6 +4,7 @@ import { type WebSocket, WebSocketServer } from 'ws'
 import type { ImReply, ImRequest, WireMessage } from '../../contract/index.ts'
 import { unlessRefused } from '../records/httpError.ts'
 import { fields, oneOf, text, type Untrusted } from '../records/input.ts'
+import { logFailure } from '../records/logFailure.ts'
 import { talkOf } from '../records/lookups.ts'
 import { whole } from '../records/paging.ts'
 import type { Doc, Store } from '../records/store.ts'
@@ -261,7 +262,7 @@ export const openMessaging = (store: Store) => {
     socket.on('message', data => {
       wait()
       onRequest(String(data)).catch(error => {
-        console.error('A chat request failed:', error)
+        logFailure('A chat request failed:', error)
         socket.terminate()
       })
     })

@@ -11,7 +11,8 @@ const numberOf = (error: unknown) =>
 const BUSY = 5
 const FULL = 13
 const damages = [11, 26]
-export const isDiskFull = (error: unknown) => numberOf(error) === FULL
+export const isDiskFull = (error: unknown) =>
+  numberOf(error) === FULL || (error instanceof Error && 'code' in error && error.code === 'ENOSPC')
 
 /** Locks the folder for one service. The lock ends with its process, however that ends. */
 const lock = (folder: string): DatabaseSync => {
@@ -104,7 +105,7 @@ export const whyUnusable = (folder: string, error: Error & { code?: string; path
   const found = statSync(folder, { throwIfNoEntry: false })
   if (!found) return error.message
   if (!found.isDirectory()) return 'it is a file'
-  if (isDiskFull(error) || error.code === 'ENOSPC') return 'the disk is full'
+  if (isDiskFull(error)) return 'the disk is full'
   const parts = ['in-use', 'kivo.db', 'kivo.db-wal', 'kivo.db-shm'].map(name => join(folder, name))
   const closed = [folder, ...parts, error.path ?? folder].find(isClosed)
   // Permission errors of nested files do not contain the folder's name.

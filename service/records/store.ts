@@ -66,7 +66,10 @@ const often: { readonly [K in Kind]?: readonly Path<K>[] } = {
   user: ['card.company', 'phone', 'unionid'],
 }
 
-/** Kinds that are also written for readers. On a full disk they stay in memory, so that reading goes on. */
+/**
+ * Kinds that are also written for readers and at a sign-in. On a full disk they change in memory, so that both go on, and
+ * in the file once there is room.
+ */
 const passing: ReadonlySet<Kind> = new Set(['code', 'log', 'look', 'quota', 'sent', 'session'])
 
 interface Change {
@@ -96,6 +99,8 @@ export class Store {
   changes = 0
   /** Changes of the running transaction, for a rollback. */
   #done?: Change[]
+  /** Writes that wait for room on the disk, by record. */
+  readonly #pending = new Map<string, () => void>()
 
   constructor(file: string, given: SeedRecords = {}) {
     this.#given = given
@@ -209,10 +214,25 @@ export class Store {
     return this.#keep(kind, { ...record, updateAt: now(), ...data, _id })
   }
 
-  remove<K extends Kind>(kind: K, record: Doc<K>) {
-    if (this.#given[kind]) this.#put.run(kind, record._id, null)
-    else this.#drop.run(kind, record._id)
-    this.#change(kind, record._id, undefined)
+  remove<K extends Kind>(kind: K, { _id }: Doc<K>) {
+    this.#write(kind, _id, () => (this.#given[kind] ? this.#put.run(kind, _id, null) : this.#drop.run(kind, _id)))
+    this.#change(kind, _id, undefined)
+  }
+
+  #write(kind: Kind, id: string, write: () => void) {
+    const key = `${kind} ${id}`
+    this.#pending.set(key, write)
+    try {
+      for (const [waiting, run] of this.#pending) {
+        run()
+        this.#pending.delete(waiting)
+      }
+    } catch (error) {
+      // SQLite has rolled back a transaction.
+      if (!this.#done && passing.has(kind) && isDiskFull(error)) return
+      this.#pending.delete(key)
+      throw error
+    }
   }
 
   /** Memory follows the file. */
@@ -231,12 +251,7 @@ export class Store {
     const body = JSON.stringify(given)
     // Prevents a memory leak: a substring of a request keeps the whole request in memory.
     const record: Doc<K> = JSON.parse(body)
-    try {
-      this.#put.run(kind, record._id, body)
-    } catch (error) {
-      // SQLite has rolled back the transaction.
-      if (this.#done || !passing.has(kind) || !isDiskFull(error)) throw error
-    }
+    this.#write(kind, record._id, () => this.#put.run(kind, record._id, body))
     this.#change(kind, record._id, record)
     return record
   }

@@ -1,3 +1,5 @@
+import { logFailure } from './logFailure.ts'
+
 /**
  * Runs work periodically. Failures, such as those of all writes on a full disk, are logged, and the next run retries:
  * an unhandled rejection would end the process.
@@ -7,7 +9,7 @@ export const runEvery = (milliseconds: number, work: () => unknown) => {
     try {
       await work()
     } catch (error) {
-      console.error('What is done from time to time has failed:', error)
+      logFailure('What is done from time to time has failed:', error)
     }
   }, milliseconds).unref()
   return () => clearInterval(timer)
