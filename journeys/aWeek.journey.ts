@@ -118,7 +118,7 @@ let partner: Page
 /** Name of the partner's engineer. */
 let offered = ''
 
-week('a recruiter founds a company and offers a position; a seeker registers', async world => {
+week('a recruiter creates a company and a position, and a seeker registers', async world => {
   const { store } = world.service
   // The recruiter only sees surnames: makes the engineer's unique.
   for (const namesake of store.all(
@@ -132,7 +132,7 @@ week('a recruiter founds a company and offers a position; a seeker registers', a
   ;[boss, lin] = await Promise.all([found(world), register(world)])
 })
 
-week('the recruiter offers an hourly job and an IT case, too; the seeker finds the job near a station', async world => {
+week('the recruiter publishes an hourly job and an IT case, and the seeker finds the job', async world => {
   await tab(boss, '時給')
   await press(boss, '确定')
   await fillIn(boss, { name: hourlyJob, also: /^工作制度/, pay: '1200円' })
@@ -153,7 +153,7 @@ week('the recruiter offers an hourly job and an IT case, too; the seeker finds t
   await world.shot(lin, 'week-hourly')
 })
 
-week('the seeker finds the work and is found, talks, sends a resume and is invited', async ({ service, shot }) => {
+week('the seeker finds the position, sends a resume, and is invited to an interview', async ({ service, shot }) => {
   await press(lin, '社員')
   await lin.getByRole('button', { name: '搜索' }).click()
   await write(lin, '旅行社客服')
@@ -186,7 +186,7 @@ week('the seeker finds the work and is found, talks, sends a resume and is invit
   await back(boss)
 })
 
-week('an engineer answers the case; a partner takes it up, and offers somebody', async world => {
+week('an engineer and a partner company contact the recruiter about the IT case', async world => {
   const { service, shot } = world
   const { store, people } = service
   ;[engineer, partner] = await Promise.all([enter(world, people.engineer), enter(world, people.recruiter)])
@@ -227,7 +227,7 @@ week('an engineer answers the case; a partner takes it up, and offers somebody',
   await back(boss)
 })
 
-week('the two seekers become friends, and one tells of the first day', async ({ shot }) => {
+week('the two seekers become friends, and the post of one appears in the feed of the other', async ({ shot }) => {
   for (const page of [lin, engineer]) {
     // Recommendations appear at any time.
     await page.addLocatorHandler(page.getByText('一键投递'), () => page.getByLabel('关闭').last().click())
@@ -270,7 +270,7 @@ const changeCard = async (page: Page, name: string, row: string, text: string) =
   await back(page)
 }
 
-week('each of the four changes something, and the others see it', async ({ service, shot }) => {
+week('changes of cards, positions and resumes appear on the phones of the others', async ({ service, shot }) => {
   const renamePosition = async () => {
     await changeCard(boss, founder.name, '我的职务', '招聘主管')
     await press(boss, '职位管理')
@@ -327,7 +327,7 @@ week('each of the four changes something, and the others see it', async ({ servi
   await back(boss)
 })
 
-week('each of them hides something, and one leaves: the others find it no more', async ({ service, shot }) => {
+week('closed offers, hidden resumes and a deleted account disappear for the others', async ({ service, shot }) => {
   const { store, people } = service
   await jobs(lin, '時給')
   await seen(lin, hourlyJob).waitFor()

@@ -11,7 +11,7 @@ const stored = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getIt
 const { name } = somebody()
 const { name: other } = somebody()
 
-journey('a seeker says who they are, and corrects one thing later without losing another', async world => {
+journey('a seeker fills in the basic information, and changing the name later keeps all other fields', async world => {
   const { service, shot } = world
   const phone = '819000077777'
   service.store.add('user', { phone, setting: { identity: 'jobhunt', job: 'employee' } })

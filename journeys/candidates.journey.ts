@@ -3,7 +3,7 @@ import { signedInPhone } from './signedInPhone.ts'
 import { until } from './until.ts'
 import { journey } from './world.ts'
 
-journey('a recruiter searches for seekers, and narrows what was found', async world => {
+journey('a recruiter searches for seekers by age, and filters them by their level of Japanese', async world => {
   const { page } = await signedInPhone(world, world.service.people.recruiter)
   await page.getByRole('button', { name: '搜索' }).click()
   const found = page.getByRole('button').filter({ hasText: '岁' })

@@ -12,7 +12,7 @@ const cards = (page: Page, peer: string) =>
     return entries.flatMap(entry => (entry.type === 'card' || entry.type === 'talentCard' ? entry.name : []))
   }, peer)
 
-journey('a recruiter sends positions and IT cases from within a chat, also after one that failed', async world => {
+journey('a recruiter sends a position as a card in a chat, only once after a failed attempt', async world => {
   const { service, shot } = world
   const { people, store } = service
   const { page, me } = await signedInPhone(world, people.recruiter, 'android')
@@ -59,7 +59,7 @@ journey('a recruiter sends positions and IT cases from within a chat, also after
   await shot(page, 'cards-cases')
 })
 
-journey('partners send each other talents', async world => {
+journey('a recruiter sends an engineer as a card in the chat with a partner company', async world => {
   const { service, shot } = world
   const { people, store } = service
   const { page, me } = await signedInPhone(world, people.recruiter, 'android')

@@ -89,7 +89,7 @@ const addConditions = async (page: Page, { shot }: World) => {
 const open = (page: Page, params: { id?: string; mod?: 'itcase' }) =>
   page.evaluate(params => void kivo.nav.go('publishITCase', params), params)
 
-journey('an IT case is published, found by an engineer, and changed in one thing', async world => {
+journey('an IT case is published, found by an engineer, and renamed without other changes', async world => {
   const { service, shot } = world
   const { store, people } = service
   const { page, me } = await signedInPhone(world, people.recruiter)

@@ -2,7 +2,7 @@ import { equal, partialDeepStrictEqual } from 'node:assert/strict'
 import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 
-journey('a seeker notes who a recruiter is and follows them; a failed save turns the switch back', async world => {
+journey('a seeker renames, follows and reports a recruiter, and a failed save turns the switch back', async world => {
   const { service, shot } = world
   const { page, me } = await signedInPhone(world, service.people.seeker, 'android')
   const peer = service.store.first('user', ({ phone }) => phone === service.people.recruiter)

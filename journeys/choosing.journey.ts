@@ -5,7 +5,7 @@ import { untilEqual } from './until.ts'
 import { journey } from './world.ts'
 
 for (const os of ['ios', 'android'] as const) {
-  journey(`a guest says what work they look for on ${os}, and finds it`, async ({ phone, shot }) => {
+  journey(`a guest sets a job wish on ${os} and gets matching positions`, async ({ phone, shot }) => {
     const { page } = await phone({ os })
     await page.getByText('我要找工作').click()
     await page.getByRole('tab', { name: '求职' }).click()
@@ -23,7 +23,7 @@ for (const os of ['ios', 'android'] as const) {
   })
 }
 
-journey('a guest who began with IT cases sets a wish, and finds full-time positions', async ({ phone }) => {
+journey('a guest who first chose IT cases adds a wish for full-time work', async ({ phone }) => {
   const { page } = await phone()
   await page.getByText('我要找工作').click()
   await page.getByRole('tab', { name: '求职' }).click()
@@ -43,7 +43,7 @@ journey('a guest who began with IT cases sets a wish, and finds full-time positi
 })
 
 for (const os of [undefined, 'android'] as const) {
-  journey(`a seeker subscribes stations of two lines on ${os ?? 'ios'}`, async world => {
+  journey(`a seeker subscribes to stations of two railway lines on ${os ?? 'ios'}`, async world => {
     const { service, shot } = world
     const { page, me } = await signedInPhone(world, service.people.seeker, os)
     const mine = () => service.store.all('chanel', ({ user }) => user === me)

@@ -4,7 +4,7 @@ import { signedInPhone } from './signedInPhone.ts'
 import { untilEqual, untilStill } from './until.ts'
 import { journey } from './world.ts'
 
-journey('two quick presses choose the two tags, levels and hire types that stood there', async world => {
+journey('two quick presses select two neighbouring tags, language levels or types of employment', async world => {
   const { page } = await signedInPhone(world, world.service.people.recruiter)
   const button = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last()
   const choose = async (names: [string, string]) => {
@@ -36,7 +36,7 @@ journey('two quick presses choose the two tags, levels and hire types that stood
 })
 
 for (const os of ['ios', 'android'] as const) {
-  journey(`two quick presses with a swipe in between choose the two chips that were seen on ${os}`, async world => {
+  journey(`quick presses before and after a swipe select both chips on ${os}`, async world => {
     const { page } = await signedInPhone(world, world.service.people.recruiter, undefined, { os })
     await page.getByRole('tab', { name: '招聘' }).waitFor()
     await page.evaluate(

@@ -48,70 +48,67 @@ const hands = (page: Page) => {
   }
 }
 
-journey(
-  'a recruiter fills in the page of a company and hands in its papers; a seeker sees the new page',
-  async world => {
-    const { store, people } = world.service
-    const { page, me } = await signedInPhone(world, people.recruiter)
-    const company = () => store.byId('company', store.byId('user', me)?.card?.company)
-    const { _id: id = '' } = company() ?? {}
-    const nothing = {
-      shortName: '',
-      description: '',
-      address: '',
-      site: '',
-      images: [],
-      certification: [],
-      status: '0',
-    }
-    store.update('company', company() ?? { _id: '', createAt: '', updateAt: '' }, { ...nothing, status: '0' })
-    const { press, back, profile, addPhoto, write } = hands(page)
+journey('a recruiter completes the company page and uploads papers, and a seeker sees the page', async world => {
+  const { store, people } = world.service
+  const { page, me } = await signedInPhone(world, people.recruiter)
+  const company = () => store.byId('company', store.byId('user', me)?.card?.company)
+  const { _id: id = '' } = company() ?? {}
+  const nothing = {
+    shortName: '',
+    description: '',
+    address: '',
+    site: '',
+    images: [],
+    certification: [],
+    status: '0',
+  }
+  store.update('company', company() ?? { _id: '', createAt: '', updateAt: '' }, { ...nothing, status: '0' })
+  const { press, back, profile, addPhoto, write } = hands(page)
 
-    await profile()
-    await press('公司管理')
-    await page.getByText('公司主页完成度：0%').waitFor()
-    await back()
-    await page.getByText('基础信息待填写').waitFor()
+  await profile()
+  await press('公司管理')
+  await page.getByText('公司主页完成度：0%').waitFor()
+  await back()
+  await page.getByText('基础信息待填写').waitFor()
+  await press('确定')
+  await press('基本信息 4/5')
+  await write('公司简称', 'ホシナギリ')
+  await back()
+  await page.getByText('公司主页完成度：20%').waitFor()
+
+  await write('公司简介', '和我们一起开发物流系统。')
+  await write('公司地址', '東京都新宿区1-1')
+  await write('公司官网', 'kivo')
+  await page.getByRole('alert').waitFor()
+  await world.shot(page, 'company-site')
+  // Input stays after a failed request.
+  await page.route('**/api/company/update', route => route.abort())
+  const site = page.getByRole('textbox', { name: '公司官网' })
+  await site.fill('https://www.kivo.example')
+  const save = page.getByTestId('sheet').getByRole('button', { name: '确定' })
+  await save.click()
+  await page.getByText('无法连接网络').waitFor()
+  await page.unroute('**/api/company/update')
+  await save.click()
+  await site.waitFor({ state: 'detached' })
+
+  for (const row of ['公司相册', '企业认证']) {
+    await press(row)
+    await addPhoto()
     await press('确定')
-    await press('基本信息 4/5')
-    await write('公司简称', 'ホシナギリ')
-    await back()
-    await page.getByText('公司主页完成度：20%').waitFor()
+  }
+  await page.getByText('公司主页完成度：100%').waitFor()
+  await page.getByText('审核中').waitFor()
+  await world.shot(page, 'company-whole')
+  equal(company()?.certification?.length, 1)
 
-    await write('公司简介', '和我们一起开发物流系统。')
-    await write('公司地址', '東京都新宿区1-1')
-    await write('公司官网', 'kivo')
-    await page.getByRole('alert').waitFor()
-    await world.shot(page, 'company-site')
-    // Input stays after a failed request.
-    await page.route('**/api/company/update', route => route.abort())
-    const site = page.getByRole('textbox', { name: '公司官网' })
-    await site.fill('https://www.kivo.example')
-    const save = page.getByTestId('sheet').getByRole('button', { name: '确定' })
-    await save.click()
-    await page.getByText('无法连接网络').waitFor()
-    await page.unroute('**/api/company/update')
-    await save.click()
-    await site.waitFor({ state: 'detached' })
+  const seeker = await signedInPhone(world, people.seeker)
+  await seeker.page.getByRole('tab').first().waitFor()
+  await seeker.page.evaluate(given => void kivo.nav.go('companySummary', { id: given }), id)
+  await seeker.page.getByText('和我们一起开发物流系统。').first().waitFor()
+})
 
-    for (const row of ['公司相册', '企业认证']) {
-      await press(row)
-      await addPhoto()
-      await press('确定')
-    }
-    await page.getByText('公司主页完成度：100%').waitFor()
-    await page.getByText('审核中').waitFor()
-    await world.shot(page, 'company-whole')
-    equal(company()?.certification?.length, 1)
-
-    const seeker = await signedInPhone(world, people.seeker)
-    await seeker.page.getByRole('tab').first().waitFor()
-    await seeker.page.evaluate(given => void kivo.nav.go('companySummary', { id: given }), id)
-    await seeker.page.getByText('和我们一起开发物流系统。').first().waitFor()
-  },
-)
-
-journey('a member who is removed starts anew and joins another company', async world => {
+journey('a member who was removed from a company creates a new card and joins another one', async world => {
   const { store, people } = world.service
   const member = await signedInPhone(world, '819000005910')
   const { page } = await signedInPhone(world, people.recruiter)
@@ -152,7 +149,7 @@ journey('a member who is removed starts anew and joins another company', async w
   equal(store.byId('user', member.me)?.card?.company, other?._id)
 })
 
-journey('a recruiter opens a resume that has come and talks to its sender', async world => {
+journey('a recruiter opens a received resume and writes to its sender', async world => {
   const { page } = await signedInPhone(world, world.service.people.recruiter)
   const { press, profile } = hands(page)
   await profile()
@@ -170,7 +167,7 @@ journey('a recruiter opens a resume that has come and talks to its sender', asyn
   await page.getByText('谢谢您的简历，方便聊一聊吗？').waitFor()
 })
 
-journey('signing out leaves a recruiter signed in with all chats, or nothing of them', async world => {
+journey('a failed sign-out keeps the session and all chats, a successful one deletes them', async world => {
   const { page } = await signedInPhone(world, world.service.people.recruiter)
   const { press, profile } = hands(page)
   await connected(page)

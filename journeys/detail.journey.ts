@@ -35,7 +35,7 @@ const roads = {
 }
 
 for (const os of ['ios', 'android'] as const) {
-  journey(`from a row to the position, into the chat with its recruiter and back, on ${os}`, async world => {
+  journey(`a seeker opens a position, writes to its recruiter, and dismisses it on ${os}`, async world => {
     const { store, people } = world.service
     const { page, me } = await signedInPhone(world, people.seeker, os === 'android' ? os : undefined)
     await home(page)
@@ -75,7 +75,7 @@ for (const os of ['ios', 'android'] as const) {
   })
 }
 
-journey('a seeker without an IT resume completes it first and then reads the case', async world => {
+journey('a seeker without an IT resume has to complete it before opening an IT case', async world => {
   const { store, people } = world.service
   const { page, me } = await signedInPhone(world, people.seeker, 'android')
   const { position, boss } = offer(world, '2')
@@ -103,7 +103,7 @@ journey('a seeker without an IT resume completes it first and then reads the cas
   await world.shot(page, 'itcase')
 })
 
-journey('a shared link opens on another phone, unless the position is no longer there for its reader', async world => {
+journey('a shared link opens a position, or tells that it is blocked or closed', async world => {
   const { store, people } = world.service
   const { page, me } = await signedInPhone(world, people.seeker, 'android')
   const { position } = offer(world)
@@ -130,7 +130,7 @@ journey('a shared link opens on another phone, unless the position is no longer 
   await page.getByText('该用户已注销').waitFor()
 })
 
-journey('a recruiter refreshes a position, withdraws it and publishes it again', async world => {
+journey('a recruiter refreshes, closes and republishes a position, and a double tap only closes it', async world => {
   const { store, people } = world.service
   const { page, me } = await signedInPhone(world, people.recruiter)
   await page.getByRole('tab').first().waitFor()

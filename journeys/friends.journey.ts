@@ -37,7 +37,7 @@ const schoolmates = async (world: World) => {
   return { lin, chen, third: third?._id ?? '' }
 }
 
-journey('two seekers who were at one school become friends, and part again', async world => {
+journey('two seekers from the same school become friends, follow each other, chat and unfriend', async world => {
   const { store } = world.service
   const { lin, chen, third } = await schoolmates(world)
   await press(lin.page, '校友')
@@ -108,7 +108,7 @@ journey('two seekers who were at one school become friends, and part again', asy
 /** Field of the request's condition for each kind of people. */
 const asked = { 同城: 'place', 同乡: 'hometown', 校友: 'school' } as const
 
-journey('rows that serve again name the right people, also while a browser translates them', async world => {
+journey('recycled rows show the right people, also while the browser translates the page', async world => {
   const { page, start } = await signedInPhone(world, world.service.people.seeker)
   const people = async () => (await page.getByRole('button', { name: /\d岁/ }).allInnerTexts()).sort()
   const show = async (...kinds: (keyof typeof asked)[]) => {
@@ -136,7 +136,7 @@ const dot = Buffer.from(
   'base64',
 )
 
-journey('a post with nine pictures is liked, answered and deleted, and both sides count alike', async world => {
+journey('a post with nine photos is liked, commented and deleted, with the same counts on both phones', async world => {
   const { store } = world.service
   const { lin, chen } = await schoolmates(world)
   for (const kind of ['comment', 'like', 'post'] as const) {

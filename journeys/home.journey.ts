@@ -17,7 +17,7 @@ const homeOf = (page: Page) => {
   }
 }
 
-journey('a guest goes from the home tab to work of each kind, and finds the page as it was left', async world => {
+journey('a guest opens each kind of work from the home tab, which keeps its scroll position', async world => {
   const { page } = await world.phone()
   const home = homeOf(page)
   await page.getByText('我要找工作').click()
@@ -55,7 +55,7 @@ journey('a guest goes from the home tab to work of each kind, and finds the page
   await page.getByText('取消').click()
 })
 
-journey('a seeker is reminded of what the profile lacks, once a picture has been closed', async world => {
+journey('the home tab reminds a seeker of missing parts of the profile, after its pop-up was closed', async world => {
   const { store, people } = world.service
   const [picture] = store.all('commercial', ({ position }) => position === 'homepage')
   const { page, start, me } = await signedInPhone(world, people.engineer)
@@ -86,7 +86,7 @@ journey('a seeker is reminded of what the profile lacks, once a picture has been
   equal(await page.getByRole('dialog').count(), 0)
 })
 
-journey('a page that opened without a connection fills itself once there is one', async world => {
+journey('the home tab loads by itself once the connection is back', async world => {
   const { page, start, context } = await signedInPhone(world, world.service.people.seeker)
   const home = homeOf(page)
   await home.rows.first().waitFor()

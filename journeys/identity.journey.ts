@@ -5,7 +5,7 @@ import { journey } from './world.ts'
 /** Entries of the device, or equal for all users. */
 const stays = ['$deviceId', '$category', '$location', '$appStoreReviewRecordUser']
 
-journey('a change of identity leaves nothing of the former person on the device', async world => {
+journey('changing from seeker to recruiter deletes all personal data from the device', async world => {
   const { service } = world
   const { page, start, me } = await signedInPhone(world, service.people.seeker)
   await page.getByRole('tab', { name: '首页' }).waitFor()

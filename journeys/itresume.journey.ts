@@ -86,7 +86,7 @@ const addCompany = async (page: Page, company: string, ...projects: string[]) =>
   }
 }
 
-journey('a new engineer completes what an IT case needs, then the resume, and is found by it', async world => {
+journey('a new engineer completes an IT resume, and a recruiter finds it by programming language', async world => {
   const { service, shot } = world
   const phone = '819000066667'
   const me = () => service.store.first('user', user => user.phone === phone)
@@ -158,7 +158,7 @@ journey('a new engineer completes what an IT case needs, then the resume, and is
   partialDeepStrictEqual(resume()?.itHistory, { itStartTime: '2019-01', workStartTime: '0001' })
 })
 
-journey('one IT resume is changed in two windows, and both changes stand', async world => {
+journey('an IT resume that is edited in two windows keeps both changes', async world => {
   const { service, shot } = world
   const open = async () => {
     const { page, me } = await signedInPhone(world, service.people.engineer)

@@ -49,7 +49,7 @@ const meet = async (world: World, [one, other]: [string, string]) => {
   return { first, second, line }
 }
 
-journey('a seeker and a recruiter come from a position to an interview, over a bad line', async world => {
+journey('a seeker and a recruiter chat about a position until the interview, despite disconnects', async world => {
   const { store, people } = world.service
   const nameless = store.first('user', ({ phone }) => phone === people.seeker)
   if (nameless) store.update('user', nameless, { wechatId: '' })
@@ -129,7 +129,7 @@ journey('a seeker and a recruiter come from a position to an interview, over a b
   deepEqual(deliveries.map(({ type }) => type).sort(), ['delivery', 'interview'])
 })
 
-journey('two partners offer each other cases and talents', async world => {
+journey('partner companies chat with each other, and messages sent during a disconnect arrive', async world => {
   const { store, people } = world.service
   const partner = store.byId('user', '4e0000000000000000000013')
   const { first: zhou, second: ito, line } = await meet(world, [people.recruiter, partner?.phone ?? ''])
@@ -148,7 +148,7 @@ journey('two partners offer each other cases and talents', async world => {
   await world.shot(zhou.page, 'chat-partner-more')
 })
 
-journey('two friends write to each other as long as they are friends', async world => {
+journey('friends can chat until one of them ends the friendship', async world => {
   const { store, people } = world.service
   const friendship = store.all('friend')[0]
   const friend = store.byId('user', friendship?.applyUser)

@@ -52,7 +52,7 @@ const openTab = async (world: World, number = world.service.people.seeker) => {
   return { ...phone, tab: tabOf(phone.page) }
 }
 
-journey('a seeker narrows the four lists, and finds everything as it was on coming back', async world => {
+journey('the lists of the job-hunt tab are filtered separately, and keep filters and scroll position', async world => {
   const { page, tab } = await openTab(world)
   const all = await tab.texts()
   const { store } = world.service
@@ -118,7 +118,7 @@ journey('a seeker narrows the four lists, and finds everything as it was on comi
   deepEqual([await tab.isOn('热门'), await tab.isOn('筛选')], ['true', 'true'])
 })
 
-journey('a seeker looks around one station, and then everywhere again', async world => {
+journey('a seeker filters positions by a station, and removes the filter again', async world => {
   const { page, tab } = await openTab(world)
   const everywhere = await tab.texts()
   await tab.press('地点')
@@ -136,7 +136,7 @@ journey('a seeker looks around one station, and then everywhere again', async wo
   equal(await tab.isOn('地点'), 'false')
 })
 
-journey('a seeker searches by a word, and later presses the kept one', async world => {
+journey('a seeker searches for positions by a word, and repeats an earlier search', async world => {
   const { page, tab, me } = await openTab(world)
   await tab.texts()
   await page.getByRole('button', { name: '搜索' }).click()
@@ -161,7 +161,7 @@ journey('a seeker searches by a word, and later presses the kept one', async wor
   await world.shot(page, 'jobhunt-search')
 })
 
-journey('a delivery that breaks off goes on where it stopped', async world => {
+journey('sending resumes to recommended positions continues where it was interrupted', async world => {
   const { store } = world.service
   const { page, tab } = await openTab(world)
   await tab.texts()

@@ -12,28 +12,25 @@ const signIn = async (page: Page, service: World['service'], number: string) => 
   await enterCode(page, codeFor(service, number))
 }
 
-journey(
-  'a colleague’s link to a candidate opens once the recruiter has signed in, also after a new start',
-  async world => {
-    const { service, shot } = world
-    const { store, people } = service
-    const seeker = store.first('user', ({ phone }) => phone === people.seeker)?._id
-    const { page, start } = await world.phone()
-    await page.goto(`${service.address}/share/person.html/${seeker}`)
-    await page.getByText('在Kivo中查看').click()
-    await page.getByText('您还没有登录Kivo').waitFor()
-    await start()
-    await page.getByText('我要招聘').click()
-    await signIn(page, service, people.recruiter)
-    await page.getByText('求职期望').first().waitFor()
-    await shot(page, 'link-candidate')
-    await back(page)
-    await page.getByRole('tab', { name: '招聘' }).waitFor()
-    equal(new URL(page.url()).searchParams.get('person'), null)
-  },
-)
+journey('a link to a candidate opens after the recruiter has signed in, also after a restart', async world => {
+  const { service, shot } = world
+  const { store, people } = service
+  const seeker = store.first('user', ({ phone }) => phone === people.seeker)?._id
+  const { page, start } = await world.phone()
+  await page.goto(`${service.address}/share/person.html/${seeker}`)
+  await page.getByText('在Kivo中查看').click()
+  await page.getByText('您还没有登录Kivo').waitFor()
+  await start()
+  await page.getByText('我要招聘').click()
+  await signIn(page, service, people.recruiter)
+  await page.getByText('求职期望').first().waitFor()
+  await shot(page, 'link-candidate')
+  await back(page)
+  await page.getByRole('tab', { name: '招聘' }).waitFor()
+  equal(new URL(page.url()).searchParams.get('person'), null)
+})
 
-journey('an engineer’s link to a case leads through the sign-in to the case, also after a new start', async world => {
+journey('a link to an IT case opens after the engineer has signed in, also after a restart', async world => {
   const { service, shot } = world
   const { store, people } = service
   const offer = store.first('position', ({ type, status, to }) => type === '2' && status === '0' && !!to?.personal)
@@ -49,7 +46,7 @@ journey('an engineer’s link to a case leads through the sign-in to the case, a
   await shot(page, 'link-case')
 })
 
-journey('the address of an open position opens it for a friend, while a reload starts as usual', async world => {
+journey('the address of an open position opens it on another phone, but not after a reload', async world => {
   const { page } = await signedInPhone(world, world.service.people.seeker)
   const isNamed = () => new URL(page.url()).searchParams.has('position')
   const offer = world.service.store.first('position', ({ type, status }) => type === '0' && status === '0')
@@ -80,7 +77,7 @@ journey('the address of an open position opens it for a friend, while a reload s
   await open()
 })
 
-journey('a shared position opens in a new window, which leaves the forms of the first one alone', async world => {
+journey('a shared position opens in a new window, not the half-written form of the first window', async world => {
   const { page, start } = await signedInPhone(world, world.service.people.seeker)
   const offer = world.service.store.first('position', ({ type, status }) => type === '0' && status === '0')
   await start(`position=${offer?._id}`)
@@ -98,7 +95,7 @@ journey('a shared position opens in a new window, which leaves the forms of the 
   await shared.getByText('【工作内容】').waitFor()
 })
 
-journey('a link that came in a tunnel opens once the line is back', async world => {
+journey('a link that was opened offline shows its position once the connection is back', async world => {
   const { service } = world
   const { store, people } = service
   const offer = store.first('position', ({ type, status }) => type === '0' && status === '0')
@@ -111,7 +108,7 @@ journey('a link that came in a tunnel opens once the line is back', async world 
   await page.getByText('【工作内容】').waitFor()
 })
 
-journey('a linked page that loads slowly opens also after a reload', async world => {
+journey('a linked position whose code did not load opens after a reload', async world => {
   const { store, people } = world.service
   const offer = store.first('position', ({ type, status }) => type === '0' && status === '0')
   const { page, start } = await signedInPhone(world, people.seeker)

@@ -17,7 +17,7 @@ const dots = async (page: Page) => {
   return shown.map(Boolean)
 }
 
-journey('a new message is there at once, on every tab and after a restart, until it has been read', async world => {
+journey('new messages appear with unread badges, also on other tabs and after a restart', async world => {
   const { service, shot } = world
   const { people, store } = service
   const lin = await signedInPhone(world, people.seeker)
@@ -90,7 +90,7 @@ journey('a new message is there at once, on every tab and after a restart, until
   deepEqual(await place(), stood)
 })
 
-journey('a recruiter reads notices, and marks all as read', async world => {
+journey('a recruiter reads a notice, and marks all notices as read', async world => {
   const { service, shot } = world
   const { people, store } = service
   const me = store.first('user', ({ phone }) => phone === people.recruiter)?._id

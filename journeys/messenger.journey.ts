@@ -25,7 +25,7 @@ const enterMessenger = async (context: BrowserContext) => {
   )
 }
 
-journey('in a messenger every press on a shared position has an effect', async world => {
+journey('in the browser of a messenger, sharing, the map, photos and files of a position work', async world => {
   const { store, people } = world.service
   const offer = store.first('position', ({ type, status, location }) => type === '0' && status === '0' && !!location)
   const { page, context, start } = await signedInPhone(world, people.seeker)
@@ -82,7 +82,7 @@ journey('in a messenger every press on a shared position has an effect', async w
   await world.shot(page, 'messenger-resume')
 })
 
-journey('in a messenger somebody with a foreign number can sign in, and its largest letters fit', async world => {
+journey('in the browser of a messenger, a foreign country code can be chosen, and large text fits', async world => {
   const { page, context, start } = await world.phone()
   const entry = seen(page, '我要招聘')
   const letters = () => entry.evaluate(text => getComputedStyle(text).fontSize)

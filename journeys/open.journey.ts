@@ -4,14 +4,14 @@ import { signedInPhone } from './signedInPhone.ts'
 import { untilStill } from './until.ts'
 import { journey } from './world.ts'
 
-journey('a newcomer sees the identity choice', async ({ phone, shot }) => {
+journey('new users first choose between looking for work and recruiting', async ({ phone, shot }) => {
   const { page } = await phone()
   await page.getByText('我要找工作').waitFor()
   await page.getByText('我要招聘').waitFor()
   await shot(page, 'main')
 })
 
-journey('a shared position opens for a newcomer and for a seeker, and comes back until it is closed', async world => {
+journey('a shared position opens for new and signed-in users, and after a reload until it is closed', async world => {
   const { store, people, address } = world.service
   const shared = store.first('position', ({ type, status }) => type === '0' && status === '0')
   const name = String(shared?.name)

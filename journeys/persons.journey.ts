@@ -8,65 +8,62 @@ import { journey } from './world.ts'
 const back = (page: Page) => page.getByLabel('返回').last().click()
 const engineers = (page: Page) => page.getByRole('button').filter({ hasText: '来日', visible: true })
 
-journey(
-  'a recruiter marks a candidate and talks to them, and comes back to the same place of the list',
-  async world => {
-    const { store, people } = world.service
-    const boss = store.first('user', ({ phone }) => phone === people.recruiter)?._id ?? ''
-    // Removes all contacts of the recruiter, who must not know the person in the middle of the screen, whoever it is.
-    for (const known of store.of('mark', 'user', boss)) store.remove('mark', known)
-    for (const sent of store.all('message', ({ from, to }) => [from, to].includes(boss))) store.remove('message', sent)
-    const { page, me } = await signedInPhone(world, people.recruiter)
-    const rows = page.getByRole('button').filter({ hasText: /\d+岁/ })
-    await rows.first().waitFor()
-    await scrollByWheel(page, 2500)
-    /** The row in the middle of the screen, with its position. */
-    const middle = () =>
-      page.evaluate(([x, y]) => {
-        const row = document.elementFromPoint(x, y)?.closest('[role=button]')
-        return { text: row?.textContent ?? '', top: Math.round(row?.getBoundingClientRect().top ?? 0) }
-      }, middleOf(page))
-    const seen = await middle()
-    match(seen.text, /岁/)
+journey('a recruiter saves and contacts a candidate, and returns to the same place in the list', async world => {
+  const { store, people } = world.service
+  const boss = store.first('user', ({ phone }) => phone === people.recruiter)?._id ?? ''
+  // Removes all contacts of the recruiter, who must not know the person in the middle of the screen, whoever it is.
+  for (const known of store.of('mark', 'user', boss)) store.remove('mark', known)
+  for (const sent of store.all('message', ({ from, to }) => [from, to].includes(boss))) store.remove('message', sent)
+  const { page, me } = await signedInPhone(world, people.recruiter)
+  const rows = page.getByRole('button').filter({ hasText: /\d+岁/ })
+  await rows.first().waitFor()
+  await scrollByWheel(page, 2500)
+  /** The row in the middle of the screen, with its position. */
+  const middle = () =>
+    page.evaluate(([x, y]) => {
+      const row = document.elementFromPoint(x, y)?.closest('[role=button]')
+      return { text: row?.textContent ?? '', top: Math.round(row?.getBoundingClientRect().top ?? 0) }
+    }, middleOf(page))
+  const seen = await middle()
+  match(seen.text, /岁/)
 
-    const open = async () => {
-      // The closing page may still cover it for a moment.
-      await untilEqual(middle, seen)
-      await page.mouse.click(...middleOf(page))
-    }
-    // The resume does not wait for additional data.
-    await page.route(/tag\/list|getActiveTime|getHopeRelation/, route => route.abort())
-    await open()
-    await page.getByText('求职期望').waitFor()
-    await page.getByText('教育经历').waitFor()
-    await page.getByLabel('收藏').click()
-    await until(async () => store.first('mark', ({ user, type }) => user === me && type === 'employee'))
-    const { employee } = store.first('mark', ({ user, type }) => user === me && type === 'employee') ?? {}
-    await page.getByText('立即沟通').click()
-    await page.getByPlaceholder('メッセージを入力').waitFor()
-    ok(store.first('message', ({ from, to }) => from === me && to === employee))
-    await back(page)
-    await page.getByText('继续沟通').waitFor()
-    await world.shot(page, 'candidate')
-    await back(page)
-    await page.getByText('继续沟通').waitFor({ state: 'detached' })
+  const open = async () => {
+    // The closing page may still cover it for a moment.
+    await untilEqual(middle, seen)
+    await page.mouse.click(...middleOf(page))
+  }
+  // The resume does not wait for additional data.
+  await page.route(/tag\/list|getActiveTime|getHopeRelation/, route => route.abort())
+  await open()
+  await page.getByText('求职期望').waitFor()
+  await page.getByText('教育经历').waitFor()
+  await page.getByLabel('收藏').click()
+  await until(async () => store.first('mark', ({ user, type }) => user === me && type === 'employee'))
+  const { employee } = store.first('mark', ({ user, type }) => user === me && type === 'employee') ?? {}
+  await page.getByText('立即沟通').click()
+  await page.getByPlaceholder('メッセージを入力').waitFor()
+  ok(store.first('message', ({ from, to }) => from === me && to === employee))
+  await back(page)
+  await page.getByText('继续沟通').waitFor()
+  await world.shot(page, 'candidate')
+  await back(page)
+  await page.getByText('继续沟通').waitFor({ state: 'detached' })
 
-    await open()
-    await page.getByText('继续沟通').waitFor()
-    equal(await page.getByLabel('收藏').getAttribute('aria-pressed'), 'true')
-    await back(page)
+  await open()
+  await page.getByText('继续沟通').waitFor()
+  equal(await page.getByLabel('收藏').getAttribute('aria-pressed'), 'true')
+  await back(page)
 
-    // The block is not visible on a list that is already open.
-    store.add('unlike', { user: employee, type: 'company', id: store.byId('user', me)?.card?.company })
-    await page.getByText('继续沟通').waitFor({ state: 'detached' })
-    await page.evaluate(id => void kivo.nav.go('corpPersonV2', { id }), employee ?? '')
-    await page.getByText('此候选人已经屏蔽了您或您的公司').waitFor()
-    equal(await page.getByLabel('分享').count(), 0)
-    await world.shot(page, 'candidate-blocked')
-  },
-)
+  // The block is not visible on a list that is already open.
+  store.add('unlike', { user: employee, type: 'company', id: store.byId('user', me)?.card?.company })
+  await page.getByText('继续沟通').waitFor({ state: 'detached' })
+  await page.evaluate(id => void kivo.nav.go('corpPersonV2', { id }), employee ?? '')
+  await page.getByText('此候选人已经屏蔽了您或您的公司').waitFor()
+  equal(await page.getByLabel('分享').count(), 0)
+  await world.shot(page, 'candidate-blocked')
+})
 
-journey('an engineer is found by what an own case asks for, and two taps begin one talk', async world => {
+journey('a recruiter finds engineers by an own IT case, and a double tap opens one chat', async world => {
   const { store } = world.service
   const cases = Map.groupBy(
     store.all('position', ({ type, status }) => type === '2' && status === '0'),

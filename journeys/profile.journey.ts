@@ -4,7 +4,7 @@ import { pauseBetweenPresses } from './hands.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 
-journey('a seeker keeps an account and its settings from the own tab, and signs out', async world => {
+journey('a seeker sets a password, hides from recruiters, and signs out in all windows', async world => {
   const { service, shot } = world
   const { page, me, context } = await signedInPhone(world, service.people.seeker, 'android')
   const user = () => service.store.byId('user', me)

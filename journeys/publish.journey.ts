@@ -8,7 +8,7 @@ import { changes, fillIn, write } from './positions.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 
-journey('a newcomer founds a company and publishes a first hourly job', async world => {
+journey('a new recruiter creates a company, and publishes one hourly job despite a lost reply', async world => {
   const { service, shot } = world
   const phone = '819000088888'
   const { page } = await world.phone()
@@ -72,7 +72,7 @@ journey('a newcomer founds a company and publishes a first hourly job', async wo
 const open = (page: Page, scene: 'publishDetail', params: { id?: string; mod?: 'bemployee' }) =>
   page.evaluate(([scene, params]) => void kivo.nav.go(scene, params), [scene, params] as const)
 
-journey('a full-time position is published, found, and changed in one thing', async world => {
+journey('a full-time position is published, found by a seeker, and renamed without other changes', async world => {
   const { service, shot } = world
   const { store, people } = service
   const { page, me } = await signedInPhone(world, people.recruiter)

@@ -5,7 +5,7 @@ import { journey } from './world.ts'
 
 const DAY = 24 * 60 * 60 * 1000
 
-journey('a seeker looks at positions until some are recommended, once a day', async world => {
+journey('positions are recommended after eleven views, at most once a day', async world => {
   const { store, people } = world.service
   const { page, start, me } = await signedInPhone(world, people.seeker)
   const home = page.getByRole('tab', { name: '首页' })

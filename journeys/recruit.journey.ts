@@ -29,7 +29,7 @@ const openTab = async (world: World, number = world.service.people.recruiter) =>
   return { ...phone, tab: peopleOf(phone.page) }
 }
 
-journey('a recruiter finds people for each kind of work, and the lists as they were left', async world => {
+journey('the lists of candidates for each kind of work keep their own filters', async world => {
   const { store } = world.service
   const [picture] = store.all('commercial')
   const { page, start, tab } = await openTab(world)
@@ -68,7 +68,7 @@ journey('a recruiter finds people for each kind of work, and the lists as they w
   equal(await page.getByRole('tab', { name: 'IT技術者' }).first().getAttribute('aria-selected'), 'true')
 })
 
-journey('a seeker who hides is gone from the next page; who has published nothing is led to publish', async world => {
+journey('hidden seekers are not listed, and a recruiter without a position is asked to publish one', async world => {
   const { store } = world.service
   const { page, tab, me } = await openTab(world)
   await tab.all(text => text.includes('日语'))

@@ -3,7 +3,7 @@ import { answerAll, isHome, kept, newcomer, next, pages, signUp } from './wizard
 import { journey } from './world.ts'
 
 for (const os of ['ios', 'android'] as const) {
-  journey(`a seeker answers every page on ${os}, goes back through all of them, and on the next day`, async world => {
+  journey(`the registration on ${os} keeps all answers after going back and after a restart`, async world => {
     const { service } = world
     const person = await world.phone({ os })
     const { page, start } = person

@@ -5,7 +5,7 @@ import { answerAll, isHome, kept, nearlyRegistered, newcomer, next, pages, signU
 import { journey, type World } from './world.ts'
 
 for (const os of ['ios', 'android'] as const) {
-  journey(`a student without an internship has the shortest road on ${os}`, async world => {
+  journey(`a student without an internship is not asked about jobs in the registration on ${os}`, async world => {
     const { service } = world
     const person = await world.phone({ os })
     const { page } = person
@@ -32,7 +32,7 @@ const nearlyDone = (world: World, os: 'ios' | 'android', lacks: 'status' | 'hope
   return signedInPhone(world, newcomer.phone, os === 'android' ? os : undefined)
 }
 
-journey('an address that belongs to somebody else is told, and corrected', async world => {
+journey('the registration rejects the mail address of another account, and accepts a corrected one', async world => {
   const { page } = await nearlyDone(world, 'android', 'status')
   await answerAll(page, pages({ ...newcomer, email: 'zhou@kivo.example' }), [1, 2])
   await page.getByText('当前邮箱已被其他用户绑定，请更换邮箱后重试。').waitFor()
@@ -41,7 +41,7 @@ journey('an address that belongs to somebody else is told, and corrected', async
   equal(kept(world.service).users[0]?.email, newcomer.email)
 })
 
-journey('a registration whose answer is lost is pressed again, and makes one wish', async world => {
+journey('repeating a registration whose reply was lost creates one job wish', async world => {
   const { page } = await nearlyDone(world, 'ios', 'hope')
   await page.route(
     '**/api/user/rgisterForC',

@@ -60,7 +60,7 @@ const addWish = async (page: Page, kind: string) => {
   await page.getByText('添加求职期望', { exact: true }).waitFor({ state: 'detached' })
 }
 
-journey('from an empty resume to a full one, over a line that fails', async world => {
+journey('a seeker fills in a resume with jobs, schools, wishes and files, despite failed requests', async world => {
   const { service, shot } = world
   const phone = '819000066666'
   service.store.add('user', { phone, name: '林悦', sex: 'F', birth: '1995-05-05', setting: { identity: 'jobhunt' } })

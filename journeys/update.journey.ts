@@ -62,11 +62,11 @@ const update = async (world: World, { id, before, isReady }: Form, meanwhile: ()
 const options = { dataDir, build: async () => settings.webDir }
 
 for (const { what, isReady, meanwhile } of [
-  { what: 'with the scripts that the service keeps', isReady: false, meanwhile: () => {} },
-  { what: 'without them, as it has loaded all screens', isReady: true, meanwhile: forget },
+  { what: 'with the scripts that the service still has', isReady: false, meanwhile: () => {} },
+  { what: 'with scripts that were loaded before', isReady: true, meanwhile: forget },
 ]) {
   journey(
-    `a half-written form goes on while the service is updated, ${what}`,
+    `an open form can be continued after an update of the service, ${what}`,
     async world => {
       const page = await update(world, { isReady }, meanwhile)
       await seen(page, '客服').first().click()
@@ -80,7 +80,7 @@ for (const { what, isReady, meanwhile } of [
 }
 
 journey(
-  'a page that is too old for the service says so, and its form is there after the reload',
+  'a page without its scripts after an update asks to reload, and restores its form',
   async world => {
     const position = world.service.store.first('position', ({ boss, type }) => boss === recruiterId && type === '0')
     const page = await update(world, { id: position?._id, before: position?.name }, forget)

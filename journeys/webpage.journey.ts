@@ -33,7 +33,7 @@ const openPage = async ({ page }: Person, title: string) => {
   return shown
 }
 
-journey('a web page asks the app for things; a foreign one only for screens', async ({ phone, service }) => {
+journey('a web page of Kivo can copy text, a foreign one can only open screens', async ({ phone, service }) => {
   const person = await phone()
   const { page, context } = person
   const elsewhere = service.address.replace('127.0.0.1', 'localhost')
@@ -79,7 +79,7 @@ journey('a web page asks the app for things; a foreign one only for screens', as
   assert.equal(await page.evaluate(() => navigator.clipboard.readText()), 'kivo_service')
 })
 
-journey('a page that needs an account gets its reader back, signed in', async ({ phone, service, shot }) => {
+journey('a web page that requires an account opens again after the sign-in', async ({ phone, service, shot }) => {
   const person = await phone()
   const { page, context } = person
   const address = `${service.address}/static/html/`

@@ -179,7 +179,7 @@ export const story = () => {
   let isBroken = false
   return (name: string, steps: Steps) =>
     test(name, async context => {
-      if (isBroken) return context.skip('what it goes on from has failed')
+      if (isBroken) return context.skip('an earlier journey of this story has failed')
       isBroken = true
       world ??= openWorld(name, answers(name))
       await (await world).go(name, steps)

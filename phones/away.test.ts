@@ -4,7 +4,7 @@ import { startService } from './service'
 
 const words = '在东京找到工作啦'
 
-test('a phone that ends the app while a photo for a post is taken brings back what was written', async () => {
+test('a half-written post is restored after the phone has ended the app in the background', async () => {
   const service = await startService()
   const phone = await launch()
   await phone.agree()
@@ -28,7 +28,7 @@ test('a phone that ends the app while a photo for a post is taken brings back wh
   }
 })
 
-test('so it does where an entry of the resume is being corrected, which is left without a question', async () => {
+test('a half-edited resume entry is restored when its page is opened, even an hour later', async () => {
   const service = await startService()
   const phone = await launch({ isNew: true })
   await phone.agree()

@@ -3,7 +3,7 @@ import { startService } from './service'
 
 const pause = (time: number) => new Promise<void>(done => setTimeout(done, time))
 
-test('a recruiter without a full-time position closes the picture, is asked to publish one, and can still sign out', async () => {
+test('a closed pop-up and a closed dialog leave no layer above the tabs, and a recruiter can sign out', async () => {
   const service = await startService({ fullTime: false })
   const phone = await launch()
   await phone.agree()

@@ -1,7 +1,7 @@
 import { faults } from './scenes'
 import { startService } from './service'
 
-test('every scene of recruiters draws, names what can be pressed, and is not swiped away while it would ask', async () => {
+test('every screen of recruiters renders, is accessible, and cannot be swiped away with unsaved input', async () => {
   const service = await startService()
   expect(await faults(service, '819000000002', true)).toEqual([])
 })

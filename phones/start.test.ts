@@ -13,23 +13,26 @@ const sides = {
   'a recruiter': ['819000000002', { IT協力: '案件管理', 消息: '清除未读', 个人: '职位管理', 招聘: '热门' }],
 } as const
 
-test.each(Object.entries(sides))('%s signs in, is still there after a restart, and finds all tabs', async (_, side) => {
-  const [number, tabs] = side
-  const first = await launch({ isNew: true })
-  await first.agree()
-  await first.press('我要招聘')
-  await first.signIn(service, number)
-  await first.sees('消息')
-  await first.close()
+test.each(Object.entries(sides))(
+  '%s signs in, stays signed in after a restart, and can open all tabs',
+  async (_, side) => {
+    const [number, tabs] = side
+    const first = await launch({ isNew: true })
+    await first.agree()
+    await first.press('我要招聘')
+    await first.signIn(service, number)
+    await first.sees('消息')
+    await first.close()
 
-  const again = await launch()
-  for (const [tab, there] of Object.entries(tabs)) {
-    await again.press(tab)
-    await again.sees(there)
-  }
-})
+    const again = await launch()
+    for (const [tab, there] of Object.entries(tabs)) {
+      await again.press(tab)
+      await again.sees(there)
+    }
+  },
+)
 
-test('a guest signs up and comes to the first question about themselves', async () => {
+test('a guest signs up and gets the first page of the registration', async () => {
   const phone = await launch({ isNew: true })
   await phone.agree()
   await phone.press('我要找工作')
@@ -39,7 +42,7 @@ test('a guest signs up and comes to the first question about themselves', async 
   await phone.sees('你的姓名')
 })
 
-test('a start without a connection says so, and requests go out as soon as there is one', async () => {
+test('a start without a connection shows an error, and requests work once there is one', async () => {
   Object.assign(connection, { type: 'none', isConnected: false })
   const phone = await launch({ isNew: true })
   await phone.agree()

@@ -29,7 +29,7 @@ test('a seeker opens a shared position, writes to its recruiter, and gets an ans
   await phone.sees('收到：您好，请问还在招聘吗？')
 })
 
-test('a profile with a photo from the album and a picked home town is saved, also for the next start', async () => {
+test('a profile with photo and home town is saved, and still there after a restart', async () => {
   const phone = await launch()
   await phone.press('个人')
   await phone.press('林悦')

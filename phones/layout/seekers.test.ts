@@ -2,7 +2,7 @@
 import { startService } from '../service'
 import { layoutFaults } from './scenes'
 
-test('on small phones, seekers reach every button, and see what they write', async () => {
+test('on small phones, no button of seekers is out of reach and no field below the keyboard', async () => {
   const service = await startService()
   expect(await layoutFaults(service, '819000000001', false)).toEqual([])
 })
