@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import type { Bench } from '../scripts/bench.ts'
-import { connected } from './connected.ts'
+import { chatConnected } from './chatConnected.ts'
 import { slowPhone } from './slowPhone.ts'
 
 const long = '4e0000000000000000000058'
@@ -50,14 +50,14 @@ const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 
 /** Measures chats of different lengths. */
 export default async ({ figure }: Bench) => {
   const { page, stop } = await slowPhone('seeker')
-  await connected(page)
+  await chatConnected(page)
   await converse(page, long, 10_000)
   await converse(page, short, 100)
 
   /** Restarts the app: clears all caches. */
   const restart = async () => {
     await page.reload()
-    await connected(page)
+    await chatConnected(page)
     await page.waitForTimeout(700)
   }
   const opened = { [long]: [] as number[], [short]: [] as number[] }

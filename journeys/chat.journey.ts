@@ -1,8 +1,8 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { connected } from './connected.ts'
-import { scrollByWheel } from './hands.ts'
-import { cuttable } from './line.ts'
+import { chatConnected } from './chatConnected.ts'
+import { interruptibleChat } from './connection.ts'
+import { scrollByWheel } from './gestures.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { until, untilEqual, untilStill } from './until.ts'
 import { journey, type Person, type World } from './world.ts'
@@ -17,16 +17,16 @@ const unread = ({ page }: Person) => page.evaluate(() => kivo.im.getUnread())
 
 const resume = { id: 'f1', name: '履历书.pdf', type: 'pdf', size: 120, at: '2026-04-01' }
 
-const meet = async (world: World) => {
+const openBothPhones = async (world: World) => {
   const { people } = world.service
   const seeker = await signedInPhone(world, people.seeker)
   const recruiter = await signedInPhone(world, people.recruiter, 'android')
-  await Promise.all([connected(seeker.page), connected(recruiter.page)])
+  await Promise.all([chatConnected(seeker.page), chatConnected(recruiter.page)])
   return { lin: seeker.me, sato: recruiter.me, seeker, recruiter }
 }
 
 journey('all kinds of chat messages arrive on both phones, and missed ones after a restart', async world => {
-  const { lin, sato, seeker, recruiter } = await meet(world)
+  const { lin, sato, seeker, recruiter } = await openBothPhones(world)
 
   await seeker.page.evaluate(
     async ({ to, resume }) => {
@@ -95,11 +95,11 @@ journey('all kinds of chat messages arrive on both phones, and missed ones after
 })
 
 journey('two windows of one browser store and count each chat message once, also after a disconnect', async world => {
-  const { lin, sato, seeker, recruiter } = await meet(world)
+  const { lin, sato, seeker, recruiter } = await openBothPhones(world)
   const window = await recruiter.context.newPage()
-  const line = await cuttable(window)
+  const connection = await interruptibleChat(window)
   await window.goto(recruiter.page.url())
-  await connected(window)
+  await chatConnected(window)
   const second = { ...recruiter, page: window }
   const write = (...texts: string[]) =>
     seeker.page.evaluate(
@@ -118,12 +118,12 @@ journey('two windows of one browser store and count each chat message once, also
   await Promise.all([dot(recruiter).waitFor(), dot(second).waitFor()])
   await bothHold(3)
 
-  line.cut()
+  connection.disconnect()
   await write('四', '五', '六', '七')
   await bothHold(7)
-  line.mend()
+  connection.reconnect()
   await write('八')
-  await connected(window)
+  await chatConnected(window)
   await write('九')
   await bothHold(9)
 
@@ -149,7 +149,7 @@ const plainBrowser = (page: Page) =>
   })
 
 journey('new chat messages do not move the text being read, and the input field grows with its text', async world => {
-  const { seeker, recruiter, lin, sato } = await meet(world)
+  const { seeker, recruiter, lin, sato } = await openBothPhones(world)
   const { page } = seeker
   const write = (texts: string[]) =>
     recruiter.page.evaluate(
@@ -161,7 +161,7 @@ journey('new chat messages do not move the text being read, and the input field 
   await write(Array.from({ length: 25 }, (_, index) => `第${index}句`))
   await plainBrowser(page)
   await seeker.start()
-  await connected(page)
+  await chatConnected(page)
   await page.evaluate(user => void kivo.nav.go('chat', { user }), { _id: sato, name: '周明哲' })
   // The first rows arrive separately.
   for (const text of ['第24句', '第8句']) await page.getByText(text).waitFor()
@@ -186,7 +186,7 @@ journey('new chat messages do not move the text being read, and the input field 
 
 journey('the chat connects in a new window after a page was left during a database write', async world => {
   const { page, context } = await signedInPhone(world, world.service.people.seeker)
-  await connected(page)
+  await chatConnected(page)
   // Simulates a page that Safari keeps in its back-forward cache, and that continues to write.
   await page.evaluate(
     () =>
@@ -208,5 +208,5 @@ journey('the chat connects in a new window after a page was left during a databa
   await page.evaluate(() => void dispatchEvent(new Event('pagehide')))
   const again = await context.newPage()
   await again.goto(`${world.service.address}/?os=ios`)
-  await connected(again)
+  await chatConnected(again)
 })

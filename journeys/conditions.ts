@@ -1,9 +1,9 @@
 import type { BrowserContext } from 'playwright-core'
-import { blockBanners } from './blocker.ts'
-import { interrupt } from './laidAside.ts'
+import { blockBanners } from './adBlocker.ts'
+import { lockLater } from './phoneLock.ts'
 import { type Dice, draw } from './seededRandom.ts'
-import { delayAnswers } from './slow.ts'
-import { giveTranslator } from './translator.ts'
+import { delayReplies } from './throttling.ts'
+import { simulateTranslator } from './translator.ts'
 
 export interface Phone {
   os: 'ios' | 'android'
@@ -32,33 +32,33 @@ interface Condition {
 
 /** Conditions beyond touches and the keyboard, which every phone has. */
 const conditions: Condition[] = [
-  { name: 'answers 100 ms late', share: 30, begin: context => delayAnswers(context, 100) },
-  { name: 'a translated page', share: 10, begin: giveTranslator },
+  { name: 'replies 100 ms late', share: 30, begin: context => delayReplies(context, 100) },
+  { name: 'a translated page', share: 10, begin: simulateTranslator },
   { name: 'blocked banners', share: 10, begin: blockBanners },
-  { name: 'laid aside for an hour', share: 15, begin: interrupt },
+  { name: 'locked for an hour', share: 15, begin: lockLater },
 ]
 
 /** Draws a phone for a journey, and its conditions. */
-export const meet = (wanted: Partial<Phone>, dice: Dice) => {
+export const drawPhone = (wanted: Partial<Phone>, dice: Dice) => {
   const fitting = phones.filter(({ os }) => os === (wanted.os ?? 'ios'))
   const drawn = draw(fitting, dice)
   const { os = drawn.os, width = drawn.width, height = drawn.height } = wanted
-  const met = conditions.filter(({ share }) => 100 * dice() < share)
+  const chosen = conditions.filter(({ share }) => 100 * dice() < share)
   return {
     os,
     width,
     height,
-    told: [os, `${width} × ${height}`, ...met.map(({ name }) => name)].join(', '),
+    description: [os, `${width} × ${height}`, ...chosen.map(({ name }) => name)].join(', '),
     begin: async (context: BrowserContext) => {
-      for (const { begin } of met) await begin(context, dice)
+      for (const { begin } of chosen) await begin(context, dice)
     },
   }
 }
 
-export const computer: ReturnType<typeof meet> = {
+export const computer: ReturnType<typeof drawPhone> = {
   os: 'ios',
   width: 390,
   height: 844,
-  told: 'a computer',
+  description: 'a computer',
   begin: async () => {},
 }

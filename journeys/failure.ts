@@ -3,11 +3,11 @@ import { join, relative } from 'node:path'
 import type { BrowserContext } from 'playwright-core'
 import { root } from '../scripts/command.ts'
 import { describeBrowser } from './browser.ts'
-import { madeUp } from './names.ts'
+import { inventedNames } from './names.ts'
 import { seed } from './seededRandom.ts'
 
 /** Screenshots of failed journeys. */
-export const pictures = join(root, 'dist', 'failed')
+export const screenshots = join(root, 'dist', 'failed')
 
 /** Texts of a screen on one line, without their roles. */
 const inShort = (screen: string) =>
@@ -17,22 +17,22 @@ const inShort = (screen: string) =>
     .slice(0, 300)
 
 /** Adds the texts of all open pages to a failure, with screenshots and the end of the app's log. */
-export const explain = async (
+export const describeFailure = async (
   failure: unknown,
   journey: string,
-  phones: { context: BrowserContext; log: string[]; told: string }[],
+  phones: { context: BrowserContext; log: string[]; description: string }[],
 ) => {
   const error = failure instanceof Error ? failure : new Error(String(failure))
-  mkdirSync(pictures, { recursive: true })
-  error.message += `\nMet with SEED=${seed}: ${[...phones.map(({ told }) => told), ...madeUp].join('; ')}`
+  mkdirSync(screenshots, { recursive: true })
+  error.message += `\nRun with SEED=${seed}: ${[...phones.map(({ description }) => description), ...inventedNames].join('; ')}`
   const browser = phones[0]?.context.browser()
   if (browser) error.message += `\nBrowser: ${await describeBrowser(browser)}`
   const pages = phones.flatMap(({ context, log }) => context.pages().map(page => ({ page, log })))
   for (const [at, { page, log }] of pages.entries()) {
-    const path = join(pictures, `${journey.replace(/\W+/g, '-')}-${at + 1}`)
+    const path = join(screenshots, `${journey.replace(/\W+/g, '-')}-${at + 1}`)
     await page.screenshot({ path: `${path}.png` }).catch(() => undefined)
     const screen = await page.locator('body').ariaSnapshot().catch(String)
-    writeFileSync(`${path}.txt`, [screen, "The app's last words:", ...log.slice(-100)].join('\n'))
+    writeFileSync(`${path}.txt`, [screen, "End of the app's log:", ...log.slice(-100)].join('\n'))
     error.message += `\nThe screen: ${inShort(screen)}\n${relative(root, path)}.png, .txt`
   }
   // Errors within the page contain no line of the journey.

@@ -3,8 +3,8 @@ import type { Bench } from '../scripts/bench.ts'
 import { Upload } from '../service/http/files.ts'
 import type { Service } from '../service/start.ts'
 import { FRAMES, scroll } from './scroll.ts'
-import { slowToPhone } from './slow.ts'
 import { slowPhone } from './slowPhone.ts'
+import { slowToPhone } from './throttling.ts'
 
 const POSTS = 1000
 const PHOTOS = 60

@@ -7,7 +7,7 @@ import { run } from '../scripts/command.ts'
 import { buildWeb } from '../scripts/web.ts'
 import { startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
-import { inTurns, opening, undisturbed, ways } from './opening.ts'
+import { alternate, meanOfFastest, measureOpening, ways } from './openingTime.ts'
 import { signedIn } from './signedInPhone.ts'
 
 /** Measures the time to the first rows of the first tab, compared with a minimal page. */
@@ -33,18 +33,18 @@ export default async ({ figure }: Bench) => {
   }
   for (const [way, { options }] of Object.entries(ways)) {
     const open = (text: string, number: string) =>
-      opening(browser, kivo.address, text, { ...options, kept: signedIn(kivo, number) })
-    const runs = await inTurns({
+      measureOpening(browser, kivo.address, text, { ...options, kept: signedIn(kivo, number) })
+    const runs = await alternate({
       seeker: () => open('発表', seeker),
-      plainSeeker: () => opening(browser, plainRows({ home: '' }, seeker), '発表', options),
+      plainSeeker: () => measureOpening(browser, plainRows({ home: '' }, seeker), '発表', options),
       recruiter: () => open('年经验', recruiter),
       plainRecruiter: () =>
-        opening(browser, plainRows({ candidates: offer?.positionType ?? '' }, recruiter), '年经验', options),
+        measureOpening(browser, plainRows({ candidates: offer?.positionType ?? '' }, recruiter), '年经验', options),
     })
     console.log(`  ${way}`)
     for (const [who, ours, least] of [
-      ['seeker', undisturbed(runs.seeker), undisturbed(runs.plainSeeker)],
-      ['recruiter', undisturbed(runs.recruiter), undisturbed(runs.plainRecruiter)],
+      ['seeker', meanOfFastest(runs.seeker), meanOfFastest(runs.plainSeeker)],
+      ['recruiter', meanOfFastest(runs.recruiter), meanOfFastest(runs.plainRecruiter)],
     ] as const) {
       figure(`the first rows of a ${who}`, ours, 'ms')
       figure('the same rows on a plain page', least, 'ms')

@@ -1,6 +1,6 @@
 import { equal, ok } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { scrollByWheel } from './hands.ts'
+import { scrollByWheel } from './gestures.ts'
 import { closePopUp, signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 

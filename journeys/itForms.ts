@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
-import { confirm, pressButton } from './hands.ts'
+import { confirm, pressButton } from './gestures.ts'
 
 /** Waits until a button has finished its animation. */
-export const arrived = (page: Page, button: string) =>
+export const untilInPlace = (page: Page, button: string) =>
   page.getByText(button, { exact: true }).last().click({ trial: true })
 
 /** Selects entries in the category picker that a row opens. */
@@ -18,7 +18,7 @@ export const writeTexts = async (page: Page, row: RegExp, title: string, texts: 
   await confirm(page)
 }
 
-export const sheetDone = async (page: Page) => {
+export const confirmSheet = async (page: Page) => {
   const sheet = page.getByTestId('sheet')
   await sheet.getByText('確定', { exact: true }).click()
   await sheet.waitFor({ state: 'detached' })

@@ -1,13 +1,13 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { chatConnected } from './chatConnected.ts'
 import { askForCode, codeFor, enterCode } from './codes.ts'
-import { connected } from './connected.ts'
-import { pressButton, seen } from './hands.ts'
-import { somebody } from './names.ts'
+import { pressButton, visibleText } from './gestures.ts'
+import { inventPerson } from './names.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 
-const engineer = somebody()
+const engineer = inventPerson()
 
 const year = new Date().getFullYear()
 /** Submits a form or picker, and waits until it has closed. */
@@ -162,7 +162,7 @@ journey('an IT resume that is edited in two windows keeps both changes', async w
   const { service, shot } = world
   const open = async () => {
     const { page, me } = await signedInPhone(world, service.people.engineer)
-    await connected(page)
+    await chatConnected(page)
     await page.evaluate(() => void kivo.nav.go('itResume'))
     await page.getByText('物流倉庫管理システム開発').waitFor()
     return { page, me }
@@ -192,8 +192,8 @@ journey('an IT resume that is edited in two windows keeps both changes', async w
   await other.getByText('ECサイトの受注管理画面の改修').first().waitFor({ state: 'hidden' })
   await other.getByLabel('会社名').fill('ソラカガリ')
   await pressButton(other, '確定')
-  await seen(other, 'ソラカガリ').waitFor()
-  await seen(other, '倉庫の自動化').waitFor()
+  await visibleText(other, 'ソラカガリ').waitFor()
+  await visibleText(other, '倉庫の自動化').waitFor()
 
   const companies = service.store.first('resume', ({ user }) => user === me)?.itExperience ?? []
   deepEqual([companies.length, companies[0]?.company], [5, 'ソラカガリ'])

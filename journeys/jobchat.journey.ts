@@ -1,7 +1,7 @@
 import { deepEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { connected } from './connected.ts'
-import { cuttable } from './line.ts'
+import { chatConnected } from './chatConnected.ts'
+import { interruptibleChat } from './connection.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { until, untilEqual } from './until.ts'
 import { journey, type World } from './world.ts'
@@ -40,20 +40,20 @@ const sameOnBoth = async (one: Page, other: Page, ids: [one: string, other: stri
   return mine
 }
 
-const meet = async (world: World, [one, other]: [string, string]) => {
+const openBothPhones = async (world: World, [one, other]: [string, string]) => {
   const first = await signedInPhone(world, one)
   const second = await signedInPhone(world, other, 'android')
-  const line = await cuttable(first.page)
+  const connection = await interruptibleChat(first.page)
   await first.start()
-  await Promise.all([first.page, second.page].map(connected))
-  return { first, second, line }
+  await Promise.all([first.page, second.page].map(chatConnected))
+  return { first, second, connection }
 }
 
 journey('a seeker and a recruiter chat about a position until the interview, despite disconnects', async world => {
   const { store, people } = world.service
   const nameless = store.first('user', ({ phone }) => phone === people.seeker)
   if (nameless) store.update('user', nameless, { wechatId: '' })
-  const { first: lin, second: zhou, line } = await meet(world, [people.seeker, people.recruiter])
+  const { first: lin, second: zhou, connection } = await openBothPhones(world, [people.seeker, people.recruiter])
   const position = store.first(
     'position',
     ({ boss, type, status }) => boss === zhou.me && type === '1' && status === '0',
@@ -67,13 +67,13 @@ journey('a seeker and a recruiter chat about a position until the interview, des
 
   await open(zhou.page, 'chat', { user: { _id: lin.me, name: '林悦', position: '销售' } })
   await zhou.page.getByText('您好，请问可以周末上班吗？').waitFor()
-  line.cut()
+  connection.disconnect()
   await write(zhou.page, '可以的，欢迎您来。')
   await zhou.page.getByText('请求简历').click()
   await agree(zhou.page)
   await write(lin.page, '我刚才在地铁里')
   await lin.page.getByText('我刚才在地铁里').waitFor()
-  line.mend()
+  connection.reconnect()
   await lin.page.getByText('可以的，欢迎您来。').waitFor()
 
   await lin.page.getByText('同意', { exact: true }).first().click()
@@ -83,9 +83,9 @@ journey('a seeker and a recruiter chat about a position until the interview, des
   await zhou.page.getByText('邀约面试').click()
   await zhou.page.getByLabel('确定').click()
   await agree(zhou.page)
-  line.cut()
+  connection.disconnect()
   await write(zhou.page, '请带上在留卡')
-  line.mend()
+  connection.reconnect()
   await lin.page.getByText('请带上在留卡').waitFor()
   await lin.page.getByText('同意', { exact: true }).first().click()
   await zhou.page.getByText('林悦同意接收了面试邀请').first().waitFor()
@@ -132,15 +132,15 @@ journey('a seeker and a recruiter chat about a position until the interview, des
 journey('partner companies chat with each other, and messages sent during a disconnect arrive', async world => {
   const { store, people } = world.service
   const partner = store.byId('user', '4e0000000000000000000013')
-  const { first: zhou, second: ito, line } = await meet(world, [people.recruiter, partner?.phone ?? ''])
+  const { first: zhou, second: ito, connection } = await openBothPhones(world, [people.recruiter, partner?.phone ?? ''])
   await open(zhou.page, 'talentChat', { user: { _id: ito.me, name: partner?.name, company: '株式会社ソラカガリ' } })
   await open(ito.page, 'talentChat', { user: { _id: zhou.me, name: '周明哲' } })
   await zhou.page.getByText('はい、2名募集しています。').waitFor()
   await world.shot(zhou.page, 'chat-partner')
-  line.cut()
+  connection.disconnect()
   await write(ito.page, 'ご検討ください')
   await write(zhou.page, '面談をお願いします')
-  line.mend()
+  connection.reconnect()
   await sameOnBoth(zhou.page, ito.page, [zhou.me, ito.me], '面談をお願いします')
   await zhou.page.getByText('ご検討ください').waitFor()
   await zhou.page.getByLabel('その他').click()
@@ -152,15 +152,15 @@ journey('friends can chat until one of them ends the friendship', async world =>
   const { store, people } = world.service
   const friendship = store.all('friend')[0]
   const friend = store.byId('user', friendship?.applyUser)
-  const { first: lin, second: other, line } = await meet(world, [people.seeker, friend?.phone ?? ''])
+  const { first: lin, second: other, connection } = await openBothPhones(world, [people.seeker, friend?.phone ?? ''])
   await open(lin.page, 'friendChat', {
     user: { _id: other.me, name: friend?.name, avatar: friend?.avatar, mod: 'agree' },
   })
   await open(other.page, 'friendChat', { user: { _id: lin.me, name: '林悦', remark: '小林' } })
   await lin.page.getByText('Hi 朋友，我和你一样在日打拼').first().waitFor()
-  line.cut()
+  connection.disconnect()
   await write(other.page, '周末一起吃饭吗？')
-  line.mend()
+  connection.reconnect()
   await lin.page.getByText('周末一起吃饭吗？').waitFor()
   await write(lin.page, '好呀！')
   await sameOnBoth(lin.page, other.page, [lin.me, other.me], '好呀！')

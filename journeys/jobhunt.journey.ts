@@ -1,8 +1,8 @@
 import { deepEqual, equal, ok } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
+import { chatConnected } from './chatConnected.ts'
 import { checkOption } from './checkOption.ts'
-import { connected } from './connected.ts'
-import { middleOf, pauseBetweenPresses, scrollByWheel } from './hands.ts'
+import { middleOf, pauseBetweenPresses, scrollByWheel } from './gestures.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { until, untilEqual } from './until.ts'
 import { journey, type World } from './world.ts'
@@ -165,7 +165,7 @@ journey('sending resumes to recommended positions continues where it was interru
   const { store } = world.service
   const { page, tab } = await openTab(world)
   await tab.texts()
-  await connected(page)
+  await chatConnected(page)
   const seen = store.all('position', ({ status }) => status === '0').map(({ _id }) => _id)
   await page.evaluate(
     ids => {

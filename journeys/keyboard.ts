@@ -34,7 +34,10 @@ const followCursor = () => {
 const left = (height: number) => Math.max(300, height - 320)
 
 /** Reduces the page's height while a text field is focused. */
-export const giveKeyboard = async (context: BrowserContext, { width, height }: { width: number; height: number }) => {
+export const simulateKeyboard = async (
+  context: BrowserContext,
+  { width, height }: { width: number; height: number },
+) => {
   await context.exposeBinding('moveKeyboard', ({ page }, isUp: boolean) =>
     page.setViewportSize({ width, height: isUp ? left(height) : height }).catch(() => undefined),
   )
@@ -58,7 +61,7 @@ const mark = (field: Element) => {
 }
 
 /** Types into a field, which is pressed first unless it is focused. */
-export const writeInto = async (field: Locator, text: string, press: () => Promise<void>) => {
+export const typeInto = async (field: Locator, text: string, press: () => Promise<void>) => {
   const page: Page = field.page()
   if (!(await field.evaluate(mark))) {
     await press()

@@ -9,7 +9,7 @@ import { type Service, startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
 import { FRAMES, scroll } from './scroll.ts'
 import { signedIn } from './signedInPhone.ts'
-import { slowToPhone } from './slow.ts'
+import { slowToPhone } from './throttling.ts'
 
 declare const bench: { drawn: number; mark: (id: string) => void }
 

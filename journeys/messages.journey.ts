@@ -1,7 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { connected } from './connected.ts'
-import { pushAside, scrollByWheel } from './hands.ts'
+import { chatConnected } from './chatConnected.ts'
+import { scrollByWheel, swipeLeft } from './gestures.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { untilEqual, untilStill } from './until.ts'
 import { journey } from './world.ts'
@@ -22,7 +22,7 @@ journey('new messages appear with unread badges, also on other tabs and after a 
   const { people, store } = service
   const lin = await signedInPhone(world, people.seeker)
   const zhou = await signedInPhone(world, people.recruiter, 'android')
-  await Promise.all([lin.page, zhou.page].map(connected))
+  await Promise.all([lin.page, zhou.page].map(chatConnected))
   const messages = lin.page.getByRole('tab', { name: '消息' })
   await messages.click()
   await lin.page.getByText('新宿那家，周五面试').waitFor()
@@ -58,7 +58,7 @@ journey('new messages appear with unread badges, also on other tabs and after a 
   await row.filter({ hasText: '您好，请讲' }).filter({ hasNotText: /^3/ }).waitFor()
   await untilEqual(() => dots(lin.page), [false, false, false])
 
-  await pushAside(lin.page, lin.page.getByText('周明哲').first())
+  await swipeLeft(lin.page, lin.page.getByText('周明哲').first())
   await lin.page.getByText('删除').filter({ visible: true }).first().click()
   await row.waitFor({ state: 'detached' })
   equal(store.first('message', ({ from, to }) => from === lin.me && to === zhou.me)?.isShow, false)
@@ -71,7 +71,7 @@ journey('new messages appear with unread badges, also on other tabs and after a 
   const before = await place()
   const other = store.first('message', ({ from, isShow }) => from === lin.me && isShow === false)
   const third = await signedInPhone(world, store.byId('user', other?.to)?.phone ?? '', 'android')
-  await connected(third.page)
+  await chatConnected(third.page)
   const [renewed] = await Promise.all([
     lin.page.waitForResponse('**/chatListV2**'),
     write(third.page, lin.me, '好久不见'),

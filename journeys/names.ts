@@ -14,13 +14,13 @@ const names = [
 const dice = diceFor(`names ${basename(process.argv[1] ?? '')}`)
 const left = [...names]
 /** Names created by this file's journeys. */
-export const madeUp: string[] = []
+export const inventedNames: string[] = []
 
 /** Creates a person with a unique name. */
-export const somebody = () => {
+export const inventPerson = () => {
   const [drawn] = left.splice(Math.floor(dice() * left.length), 1)
   if (!drawn) throw new Error('Journeys of one file make up more people than there are names')
   const [name, shortName] = drawn
-  madeUp.push(name)
+  inventedNames.push(name)
   return { name, shortName }
 }

@@ -1,16 +1,16 @@
 import { deepEqual, equal, ok, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Locator, Page } from 'playwright-core'
+import { chatConnected } from './chatConnected.ts'
 import { checkOption } from './checkOption.ts'
-import { connected } from './connected.ts'
-import { confirm, middleOf, pauseBetweenPresses, pressButton, pushAside } from './hands.ts'
-import { choose, sheetDone, writeTexts } from './itForms.ts'
-import { somebody } from './names.ts'
+import { confirm, middleOf, pauseBetweenPresses, pressButton, swipeLeft } from './gestures.ts'
+import { choose, confirmSheet, writeTexts } from './itForms.ts'
+import { inventPerson } from './names.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { until, untilEqual } from './until.ts'
 import { journey, type World } from './world.ts'
 
 const partner = '819000005002'
-const { name } = somebody()
+const { name } = inventPerson()
 
 const shown = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).last()
 
@@ -26,7 +26,7 @@ const describe = async (page: Page, { shot }: World) => {
   await write(page, /^氏名/, name)
   await page.getByRole('radio', { name: '男' }).click()
   await pressButton(page, /年 齢/)
-  await sheetDone(page)
+  await confirmSheet(page)
   await pressButton(page, /国 籍/)
   await checkOption(page, 'radio', '🇨🇳 中国')
   await confirm(page)
@@ -36,7 +36,7 @@ const describe = async (page: Page, { shot }: World) => {
   await write(page, /来日年数/, '6')
   await pressButton(page, /稼働予定/)
   await shot(page, 'talent-start')
-  await sheetDone(page)
+  await confirmSheet(page)
   await writeTexts(page, /個人PR/, '個人PR', ['顧客との調整が得意', '', '設計から担当できる'])
 }
 
@@ -44,7 +44,7 @@ journey('an engineer is published, contacted by a partner company, and hidden on
   const { service, shot } = world
   const { store, people } = service
   const { page, me } = await signedInPhone(world, people.recruiter)
-  await connected(page)
+  await chatConnected(page)
   await page.getByRole('tab', { name: 'IT協力' }).click()
   await page.getByText('協力会社人材').waitFor()
   await shot(page, 'partners-tab')
@@ -82,7 +82,7 @@ journey('an engineer is published, contacted by a partner company, and hidden on
 
   const other = await signedInPhone(world, partner)
   const theirs = other.page
-  await connected(theirs)
+  await chatConnected(theirs)
   await theirs.getByRole('tab', { name: 'IT協力' }).click()
   await theirs.getByText('協力会社人材').click()
   await shown(theirs, name).click()
@@ -166,7 +166,7 @@ journey('removing favourites skips no entry of the next page', async world => {
       return row
     })
     await pauseBetweenPresses(page)
-    if (row) await pushAside(page, row)
+    if (row) await swipeLeft(page, row)
     await page.getByLabel('关闭').waitFor()
     await pauseBetweenPresses(page)
     await shot(page, 'marks-swiped')

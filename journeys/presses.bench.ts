@@ -6,8 +6,8 @@ import type { Bench } from '../scripts/bench.ts'
 import { run } from '../scripts/command.ts'
 import { buildWeb } from '../scripts/web.ts'
 import { findBrowser } from './browser.ts'
-import type { Press } from './presses.ts'
-import { phoneRate } from './slow.ts'
+import type { Press } from './pressTimes.ts'
+import { phoneRate } from './throttling.ts'
 
 /** Runs all journeys, or those in JOURNEYS, and returns the presses that they recorded. */
 const recordPresses = async (executablePath: string, rate: number) => {

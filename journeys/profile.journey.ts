@@ -1,6 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict'
-import { connected } from './connected.ts'
-import { pauseBetweenPresses } from './hands.ts'
+import { chatConnected } from './chatConnected.ts'
+import { pauseBetweenPresses } from './gestures.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 
@@ -50,7 +50,7 @@ journey('a seeker sets a password, hides from recruiters, and signs out in all w
 
   const window = await context.newPage()
   await window.goto(page.url())
-  await connected(window)
+  await chatConnected(window)
   await page.getByText('退出登录').click()
   await page.getByText('确定', { exact: true }).click()
   await window.getByText('我要找工作').waitFor()

@@ -1,5 +1,5 @@
 import { deepEqual, equal } from 'node:assert/strict'
-import { answerAll, isHome, kept, newcomer, next, pages, signUp } from './wizard.ts'
+import { fillPages, newcomer, next, pages, savedRecords, signUp, waitForHome } from './registration.ts'
 import { journey } from './world.ts'
 
 for (const os of ['ios', 'android'] as const) {
@@ -10,7 +10,7 @@ for (const os of ['ios', 'android'] as const) {
     await signUp(person, service, newcomer.phone)
     const all = pages(newcomer)
     const steps = Object.keys(all).map(Number)
-    await answerAll(page, all, steps.slice(0, -1))
+    await fillPages(page, all, steps.slice(0, -1))
 
     // Browsers skip history entries that were added without a touch.
     if (os === 'android') await page.evaluate(() => void Object.assign(history, { pushState() {} }))
@@ -32,10 +32,10 @@ for (const os of ['ios', 'android'] as const) {
     await start()
     await page.getByRole('button', { name: '口译' }).first().waitFor()
     await next(page)
-    await answerAll(page, all, [16])
-    await isHome(page)
+    await fillPages(page, all, [16])
+    await waitForHome(page)
 
-    const { users, resumes, hopes, blocked } = kept(service)
+    const { users, resumes, hopes, blocked } = savedRecords(service)
     deepEqual([users.length, resumes.length, hopes.length, blocked.length], [1, 1, 1, 1])
     const [{ name, email, emailConfirm, status }] = users as [Partial<(typeof users)[0]>]
     deepEqual([name, email, emailConfirm, status], [newcomer.name, newcomer.email, '1', '0003'])

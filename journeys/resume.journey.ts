@@ -1,9 +1,9 @@
 import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { connected } from './connected.ts'
-import { press, pressButton } from './hands.ts'
+import { chatConnected } from './chatConnected.ts'
+import { press, pressButton } from './gestures.ts'
 import { signedInPhone } from './signedInPhone.ts'
-import { uploadElsewhere } from './upload.ts'
+import { uploadFromComputer } from './uploadFromComputer.ts'
 import { journey } from './world.ts'
 
 /** Turns the wheels of a sheet and confirms. */
@@ -66,7 +66,7 @@ journey('a seeker fills in a resume with jobs, schools, wishes and files, despit
   service.store.add('user', { phone, name: '林悦', sex: 'F', birth: '1995-05-05', setting: { identity: 'jobhunt' } })
   const { page, me } = await signedInPhone(world, phone)
   const resume = () => service.store.first('resume', ({ user }) => user === me)
-  await connected(page)
+  await chatConnected(page)
   const broken = { json: { error: { code: 500, message: '稍后再试' } } }
 
   await page.route('**/api/resume/getV2**', route => route.fulfill(broken))
@@ -122,7 +122,7 @@ journey('a seeker fills in a resume with jobs, schools, wishes and files, despit
   equal(service.store.all('hope', ({ user }) => user === me).length, 3)
 
   await page.evaluate(() => void kivo.nav.go('annexResume'))
-  await uploadElsewhere(page, service, '简历.pdf')
+  await uploadFromComputer(page, service, '简历.pdf')
   await pressButton(page, '设置 简历.pdf')
   await page.getByText('重命名').click()
   await page.getByPlaceholder('请输入文件名').fill('林悦的简历')

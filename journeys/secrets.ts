@@ -27,6 +27,6 @@ export const watchSecrets = (page: Page) => {
     }
     // Unencrypted entries of an older version are encrypted when they are first read.
     await until(async () => !(await lying()).length).catch(() => {})
-    assert.deepEqual(await lying(), [], 'a secret lies in the log, a report or the store of the device')
+    assert.deepEqual(await lying(), [], 'a secret is unencrypted in the log, a report or the device storage')
   }
 }

@@ -7,7 +7,7 @@ import { run } from '../scripts/command.ts'
 import { buildWeb } from '../scripts/web.ts'
 import { startService } from '../service/start.ts'
 import { findBrowser } from './browser.ts'
-import { inTurns, opening, undisturbed, ways } from './opening.ts'
+import { alternate, meanOfFastest, measureOpening, ways } from './openingTime.ts'
 import { signedIn } from './signedInPhone.ts'
 
 /** Builds the reference page with a single text, made of the same libraries. */
@@ -29,19 +29,19 @@ export default async ({ figure }: Bench) => {
   const { seeker, recruiter } = kivo.people
   for (const [way, { options, goal }] of Object.entries(ways)) {
     const open = (text: string, number?: string) =>
-      opening(browser, kivo.address, text, { ...options, kept: number ? signedIn(kivo, number) : {} })
+      measureOpening(browser, kivo.address, text, { ...options, kept: number ? signedIn(kivo, number) : {} })
     // Alternates between the pages, so that other load affects all of them.
-    const { least, ...runs } = await inTurns({
-      least: () => opening(browser, plain.address, 'One text', options),
+    const { least, ...runs } = await alternate({
+      least: () => measureOpening(browser, plain.address, 'One text', options),
       guest: () => open('我要找工作'),
       seeker: () => open('社員', seeker),
       recruiter: () => open('時給', recruiter),
     })
     console.log(`  ${way}`)
-    figure('a page of one text made of the same parts', undisturbed(least), 'ms')
+    figure('a page of one text made of the same parts', meanOfFastest(least), 'ms')
     for (const [who, openings] of Object.entries(runs)) {
-      figure(`the first screen of a ${who}`, undisturbed(openings), 'ms')
-      figure('that against the page of one text', undisturbed(openings) / undisturbed(least), 'times', goal)
+      figure(`the first screen of a ${who}`, meanOfFastest(openings), 'ms')
+      figure('that against the page of one text', meanOfFastest(openings) / meanOfFastest(least), 'times', goal)
     }
     if (options !== ways['nothing cached'].options) continue
     for (const [who, [first]] of Object.entries({ ...runs, 'page of one text': least })) {

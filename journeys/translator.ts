@@ -32,6 +32,6 @@ const replaceTexts = () => {
 }
 
 /** Simulates the browser's translation, which replaces all text nodes by its own elements, including later ones. */
-export const giveTranslator = (context: BrowserContext) => context.addInitScript(replaceTexts)
+export const simulateTranslator = (context: BrowserContext) => context.addInitScript(replaceTexts)
 /** Begins the translation of an open page. */
 export const translate = (page: Page) => page.evaluate(replaceTexts)

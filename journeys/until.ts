@@ -2,7 +2,7 @@ import { deepEqual } from 'node:assert/strict'
 import { setTimeout as pause } from 'node:timers/promises'
 import { isDeepStrictEqual } from 'node:util'
 import type { Page } from 'playwright-core'
-import { TIMEOUT_MS } from './slow.ts'
+import { TIMEOUT_MS } from './throttling.ts'
 
 /** Polls until the answer matches or the timeout is over; resolves with the last answer. */
 const ask = async <Answer>(question: () => Answer | Promise<Answer>, suits: (answer: Answer) => boolean) => {
@@ -15,7 +15,7 @@ const ask = async <Answer>(question: () => Answer | Promise<Answer>, suits: (ans
 /** Waits for a condition that needs a request to the page or the service. */
 export const until = async (holds: () => unknown) => {
   const answer = await ask(holds, Boolean)
-  if (!answer) throw new Error(`This has not come true, but stayed ${answer}: ${holds}`)
+  if (!answer) throw new Error(`Timeout: ${holds} still returns ${answer}`)
 }
 
 /** Waits until a value equals the expected one; a failure shows the difference. */

@@ -5,8 +5,8 @@ import { after } from 'node:test'
 import { settings } from '../service/settings.ts'
 import { startService } from '../service/start.ts'
 import { recruiterId } from '../service/testing/testService.ts'
-import { back, pressButton, seen } from './hands.ts'
-import { write } from './positions.ts'
+import { back, pressButton, visibleText } from './gestures.ts'
+import { write } from './positionForm.ts'
 import { signedInPhone } from './signedInPhone.ts'
 import { journey, type World } from './world.ts'
 
@@ -69,8 +69,8 @@ for (const { what, isReady, meanwhile } of [
     `an open form can be continued after an update of the service, ${what}`,
     async world => {
       const page = await update(world, { isReady }, meanwhile)
-      await seen(page, '客服').first().click()
-      await seen(page, '客服').last().click()
+      await visibleText(page, '客服').first().click()
+      await visibleText(page, '客服').last().click()
       await pressButton(page, /^职位类型 客服/)
       await back(page)
       await pressButton(page, '机场地勤客服')
@@ -86,7 +86,7 @@ journey(
     const page = await update(world, { id: position?._id, before: position?.name }, forget)
     await page.getByText('Kivo已更新').waitFor()
     await world.shot(page, 'update-asked')
-    await seen(page, '重新加载').last().click()
+    await visibleText(page, '重新加载').last().click()
     await pressButton(page, '机场地勤客服')
     await world.shot(page, 'update-after')
   },

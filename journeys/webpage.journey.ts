@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import type { Route } from 'playwright-core'
 import { askForCode, codeFor, enterCode } from './codes.ts'
-import { back, pauseBetweenPresses } from './hands.ts'
+import { back, pauseBetweenPresses } from './gestures.ts'
 import { untilEqual } from './until.ts'
 import { journey, type Person } from './world.ts'
 

@@ -1,6 +1,6 @@
 import { globSync, rmSync, statSync } from 'node:fs'
 import { describeBrowser, findBrowser, launchBrowser } from '../journeys/browser.ts'
-import { pictures } from '../journeys/failure.ts'
+import { screenshots } from '../journeys/failure.ts'
 import { runTests } from './tests.ts'
 import { buildWeb } from './web.ts'
 
@@ -16,7 +16,7 @@ export const runJourneys = async (words: string[] = []) => {
   console.log(`Browser: ${await describeBrowser(browser)}`)
   await browser.close()
   await buildWeb()
-  rmSync(pictures, { recursive: true, force: true })
+  rmSync(screenshots, { recursive: true, force: true })
   // The longest first, so that none is left alone at the end.
   return runTests(files.sort((one, other) => statSync(other).size - statSync(one).size))
 }
