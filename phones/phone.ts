@@ -75,7 +75,7 @@ export const launch = async ({ isNew = false } = {}) => {
         element => wordsOf(element).some(fits) && (!isField || element.type === 'TextInput'),
       )
       const top = all.at(-1)
-      if (!top) throw new Error(`Nothing reads ${words}`)
+      if (!top) throw new Error(`Timeout: nothing shows ${words}`)
       return top
     }
     // Polls slowly: searching a large page takes processor time from the app.
@@ -130,7 +130,7 @@ export const launch = async ({ isNew = false } = {}) => {
     sees: (words: string | RegExp) => found(words),
     async waitUntil(holds: () => unknown) {
       const look = () => {
-        if (!holds()) throw new Error(`This has not come true: ${holds}. There is: ${phone.texts()}`)
+        if (!holds()) throw new Error(`Timeout: ${holds} is still false. The screen shows: ${phone.texts()}`)
       }
       await waitFor(look, { interval: 300 })
     },

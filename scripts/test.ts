@@ -48,7 +48,7 @@ const checks: Record<string, Check> = {
 }
 
 /** Timeouts, which may come from a busy machine. */
-const timeout = /Exceeded timeout|Timeout \d+ms exceeded|Timeout: |Nothing reads |The journey takes too long/g
+const timeout = /Exceeded timeout|Timeout \d+ms exceeded|Timeout: |The journey takes too long/g
 
 /** After a signal only the results so far are printed. */
 let isStopped = false

@@ -158,7 +158,7 @@ test('published offers stay with the company that their recruiter leaves, and cl
   assert.ok(!membersOf(store, to).some(({ _id }) => _id === boss._id))
 })
 
-test('after a change of companies, invited seekers keep the old position; the recruiter gets a copy', async () => {
+test('after a recruiter changed companies, invited seekers see the old position, the recruiter a copy', async () => {
   const { store } = world.service
   const from = 'c00000000000000000000004'
   const to = 'c00000000000000000000005'

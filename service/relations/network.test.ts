@@ -445,7 +445,7 @@ test('deleted accounts have no friends, friend requests or profile', async () =>
   store.remove('friend', request)
 })
 
-test('letterOf sorts Chinese, Japanese and Latin names under their first letter', () => {
+test('letterOf returns the first letter of Chinese, Japanese and Latin names', () => {
   const names = { A: '安琪', L: '林悦', M: '马丽', X: '解晓东', Z: '曾雨', T: 'tom', '#': '😀' }
   const rarer = { J: '𠮷野', Q: '﨑山', G: '\u200b髙橋', D: 'Đặng' }
   for (const [letter, name] of [...Object.entries(names), ...Object.entries(rarer)]) {

@@ -132,7 +132,7 @@ test('message/push refuses strangers, recruiters without an offer, and deleted r
   deepEqual(records('sent'), [])
 })
 
-test('the numbers of offers that a chat can send count only open ones', async () => {
+test('the counts of offers that a chat can send include only open ones', async () => {
   const { store } = world.service
   const later = '2099-01-01'
   const past = '2020-01-01'
