@@ -25,7 +25,7 @@ const road = async (whose: 'seeker' | 'recruiter', row: RegExp, tab: string | un
 export default async ({ figure }: Bench) => {
   const position = await road('seeker', / 発表$/, '求职', '【工作内容】')
   const candidate = await road('recruiter', /(先生|女士)$/, undefined, '个人优势')
-  figure(`from a row to its candidate, on a phone's processor`, candidate.first, 'ms')
-  figure('the same for the next ones', candidate.again, 'ms')
-  figure('against the road to a position', candidate.again / position.again, 'times', 1.5)
+  figure("first page of a candidate, from the press on its row, on a phone's processor", candidate.first, 'ms')
+  figure('next pages of candidates', candidate.again, 'ms')
+  figure('ratio to the page of a position', candidate.again / position.again, 'times', 1.5)
 }

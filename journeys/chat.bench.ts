@@ -74,9 +74,9 @@ export default async ({ figure }: Bench) => {
   }
   const slow = median(opened[long] ?? [])
   const quick = median(opened[short] ?? [])
-  figure(`a chat of 10,000 messages opens, on a phone's processor`, slow, 'ms')
-  figure('a chat of 100 messages opens', quick, 'ms')
-  figure('the first against the second', slow / quick, 'times', 1.5)
+  figure("opening a chat of 10,000 messages, on a phone's processor", slow, 'ms')
+  figure('opening a chat of 100 messages', quick, 'ms')
+  figure('ratio of the long chat to the short one', slow / quick, 'times', 1.5)
 
   await restart()
   await timed(page, '第9999条', { user: { _id: long, name: '周明哲' } })
@@ -90,6 +90,6 @@ export default async ({ figure }: Bench) => {
     await page.keyboard.press('Enter')
     sent.push(await drawn)
   }
-  figure('a sent text stands in the list of 10,000', median(sent), 'ms', 50)
+  figure('sending a text in a chat of 10,000 messages, until it is shown', median(sent), 'ms', 50)
   await stop()
 }

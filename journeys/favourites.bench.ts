@@ -56,9 +56,9 @@ export default async ({ figure }: Bench) => {
   await page.evaluate(() => void kivo.nav.go('markedPerson', { title: '收藏的求职者', mod: 'mark' }))
   await scrollThrough(page, rows)
   const different = new Set(rows).size
-  figure(`${CONTACTS} contacts, scrolled through: those that never came`, CONTACTS - different, '', 1)
-  figure('those that came twice', rows.length - different, '', 1)
-  figure('searches for whom the list holds', searches, '', 2)
-  figure('what the phone sent for it', sent, 'KB', 500)
+  figure(`favourites missing after scrolling through ${CONTACTS}`, CONTACTS - different, '', 1)
+  figure('favourites shown twice', rows.length - different, '', 1)
+  figure('requests for the ids of the list', searches, '', 2)
+  figure('sent by the phone', sent, 'KB', 500)
   await stop()
 }

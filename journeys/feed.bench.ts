@@ -81,8 +81,8 @@ export default async ({ figure }: Bench) => {
   // The number of late frames varies between runs and machines.
   const late = middle(flings.map(one => one.late))
   const plain = middle(flings.map(one => one.plain))
-  figure(`${POSTS} posts: late frames of ${FRAMES}, the middle one of ${FLINGS} flings`, late, '')
-  figure('the same posts on a plain page', plain, '')
-  figure('the first more than the second', Math.max(0, late - plain), '', 6)
-  figure(`${POSTS} posts: frames without a post`, Math.max(...flings.map(one => one.blank)), '', 1)
+  figure(`late frames of ${FRAMES} while scrolling ${POSTS} posts, median of ${FLINGS} runs`, late, '')
+  figure('late frames of the same posts on a plain page', plain, '')
+  figure('additional late frames of the app', Math.max(0, late - plain), '', 6)
+  figure('frames without a post', Math.max(...flings.map(one => one.blank)), '', 1)
 }

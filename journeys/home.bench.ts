@@ -46,9 +46,9 @@ export default async ({ figure }: Bench) => {
       ['seeker', meanOfFastest(runs.seeker), meanOfFastest(runs.plainSeeker)],
       ['recruiter', meanOfFastest(runs.recruiter), meanOfFastest(runs.plainRecruiter)],
     ] as const) {
-      figure(`the first rows of a ${who}`, ours, 'ms')
-      figure('the same rows on a plain page', least, 'ms')
-      figure('the first against the second', ours / least, 'times', 1.5)
+      figure(`start until the first rows of a ${who}`, ours, 'ms')
+      figure('start of a plain page with the same rows', least, 'ms')
+      figure('ratio of the app to the plain page', ours / least, 'times', 1.5)
     }
   }
 

@@ -75,6 +75,6 @@ export default async ({ figure }: Bench) => {
     await stop()
   }
   figure(`timers that fire on nine idle tabs in ${WATCHED_MS / 1000} s`, all.timers, '', 1)
-  figure('style passes meanwhile', all.styles, '', 1)
-  figure('animations, also halted ones', all.animations, '', 1)
+  figure('style recalculations in this time', all.styles, '', 1)
+  figure('animations, including paused ones', all.animations, '', 1)
 }

@@ -39,7 +39,7 @@ const scrolled = async ({ figure }: Bench, browser: Browser, address: string) =>
     await new Promise(done => setTimeout(done, 500))
     return bench.drawn - before
   })
-  figure('rows drawn when one of them changes', drawn, '', 2)
+  figure('rows rendered when one of them changes', drawn, '', 2)
 }
 
 /** Runs in the page: milliseconds from a press on 求职 to the frame with the first positions. */
@@ -83,9 +83,9 @@ const opened = async ({ figure }: Bench, browser: Browser, kivo: Service, plain:
     runs.least.push(await open(`${plain.address}?${session}`))
   }
   const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1] ?? 0
-  figure('from a press on 求职 to its first rows', median(runs.ours), 'ms')
+  figure('press on 求职 until its first rows', median(runs.ours), 'ms')
   figure('the same request and rows on a plain page', median(runs.least), 'ms')
-  figure('the first against the second', median(runs.ours) / median(runs.least), 'times', 1.5)
+  figure('ratio of the app to the plain page', median(runs.ours) / median(runs.least), 'times', 1.5)
 }
 
 /** Measures lists on a processor slowed down to a phone's. */

@@ -96,6 +96,11 @@ export default async ({ figure }: Bench) => {
     screens.push(last / first)
   }
   await stop()
-  figure('1,000 missed messages after two weeks against 100 at first', median(messages), 'times', 10)
-  figure('what a screen notes after two weeks against the first day', median(screens), 'times', 2)
+  figure(
+    'ratio: receiving 1,000 missed messages after two weeks to 100 on the first day',
+    median(messages),
+    'times',
+    10,
+  )
+  figure('ratio: recording a visited screen after two weeks to the first day', median(screens), 'times', 2)
 }

@@ -69,9 +69,9 @@ export default async ({ figure }: Bench) => {
   line.set(SLOW)
   const from = performance.now()
   await page.context().setOffline(false)
-  figure('the first of 2,000 missed messages, at 16 KB a second', await seconds(1, from), 's', 5)
-  figure('all of them', await seconds(PEERS * EACH, from), 's')
-  figure('what the line carried for it', line.carried() / 1000, 'KB')
+  figure('first of 2,000 missed messages, at 16 KB a second', await seconds(1, from), 's', 5)
+  figure('all missed messages', await seconds(PEERS * EACH, from), 's')
+  figure('received for them', line.carried() / 1000, 'KB')
   await stop()
   line.close()
 }

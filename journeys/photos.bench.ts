@@ -74,7 +74,7 @@ export default async ({ figure }: Bench) => {
     drawn.push(await plain)
   }
   await stop()
-  figure(`${PHOTOS} photos of 12 megapixels: from the choice until all are there`, middle(there), 'ms')
-  figure('the browser itself: until they are decoded and drawn small', middle(drawn), 'ms')
-  figure('the first as a multiple of the second', middle(there) / middle(drawn), 'times', 1.5)
+  figure(`uploading ${PHOTOS} photos of 12 megapixels`, middle(there), 'ms')
+  figure('decoding and scaling the same photos in the browser alone', middle(drawn), 'ms')
+  figure('ratio of the app to the browser alone', middle(there) / middle(drawn), 'times', 1.5)
 }

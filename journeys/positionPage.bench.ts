@@ -125,12 +125,12 @@ export default async ({ figure }: Bench) => {
       await context.close()
       const first = median(atOnce, -1)
       const second = median(later, -1)
-      figure(`from a row to its ${what}, right after the start`, first, 'ms')
-      figure(`the same ${LATER_MS / 1000} s later`, second, 'ms', 'latency' in options ? 600 : undefined)
-      figure('the first against the second', first / second, 'times', 1.3)
+      figure(`page of a ${what} from the press on its row, right after the start`, first, 'ms')
+      figure(`the same page ${LATER_MS / 1000} s later`, second, 'ms', 'latency' in options ? 600 : undefined)
+      figure('ratio of the first to the later one', first / second, 'times', 1.3)
       if (texts.length < 3) continue
-      figure('from the tab to its rows, right after the start', median(atOnce, 0), 'ms')
-      figure('the same later', median(later, 0), 'ms')
+      figure('rows of the tab from the press on it, right after the start', median(atOnce, 0), 'ms')
+      figure('the same rows later', median(later, 0), 'ms')
     }
   }
   await browser.close()

@@ -40,10 +40,10 @@ export default async ({ figure }: Bench) => {
   const presses = await recordPresses(executablePath, rate)
 
   const within = (part: number) => presses[Math.ceil(presses.length * part) - 1]?.took ?? 0
-  figure(`presses over all journeys, on a phone's processor`, presses.length, '')
-  figure('three of four show the next picture within', within(0.75), 'ms')
-  figure('98 of 100 within', within(0.98), 'ms', 200)
-  figure('the slowest', within(1), 'ms', 400)
+  figure("presses in all journeys, on a phone's processor", presses.length, '')
+  figure('75% of presses are followed by a frame within', within(0.75), 'ms')
+  figure('98% of presses', within(0.98), 'ms', 200)
+  figure('slowest press', within(1), 'ms', 400)
   for (const { took, what } of presses.filter(press => press.took > 200).reverse()) {
     console.log(`    ${took} ms: ${what}`)
   }

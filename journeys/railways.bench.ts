@@ -38,9 +38,9 @@ export default async ({ figure }: Bench) => {
     await close()
   }
 
-  figure(`lines and stations open, on a phone's processor, first time`, first, 'ms')
-  figure('the same once their tables are there', median(next), 'ms', 100)
-  figure('the longest line unfolds', median(unfolded), 'ms', 100)
-  figure('the last of its 85 stations is drawn', median(whole), 'ms')
+  figure("opening lines and stations for the first time, on a phone's processor", first, 'ms')
+  figure('opening them again, with loaded tables', median(next), 'ms', 100)
+  figure('expanding the longest line', median(unfolded), 'ms', 100)
+  figure('rendering the last of its 85 stations', median(whole), 'ms')
   await stop()
 }

@@ -38,16 +38,16 @@ export default async ({ figure }: Bench) => {
       recruiter: () => open('時給', recruiter),
     })
     console.log(`  ${way}`)
-    figure('a page of one text made of the same parts', meanOfFastest(least), 'ms')
+    figure('start of a page with one text, made of the same libraries', meanOfFastest(least), 'ms')
     for (const [who, openings] of Object.entries(runs)) {
-      figure(`the first screen of a ${who}`, meanOfFastest(openings), 'ms')
-      figure('that against the page of one text', meanOfFastest(openings) / meanOfFastest(least), 'times', goal)
+      figure(`start until the first screen of a ${who}`, meanOfFastest(openings), 'ms')
+      figure('ratio to the page with one text', meanOfFastest(openings) / meanOfFastest(least), 'times', goal)
     }
     if (options !== ways['nothing cached'].options) continue
     for (const [who, [first]] of Object.entries({ ...runs, 'page of one text': least })) {
       figure(`requests before the first screen, ${who}`, first?.requests ?? 0, '')
-      figure('scripts among them', (first?.scripts ?? 0) / 1024, 'KB')
-      figure('all that is loaded, fonts and pictures included', (first?.all ?? 0) / 1024, 'KB')
+      figure('scripts before the first screen', (first?.scripts ?? 0) / 1024, 'KB')
+      figure('all files before the first screen, including fonts and pictures', (first?.all ?? 0) / 1024, 'KB')
     }
   }
 

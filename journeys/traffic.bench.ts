@@ -73,8 +73,8 @@ const photosLeft = async () => {
 
 /** Costs for a phone, in figures that do not depend on the machine's load. */
 export default async ({ figure }: Bench) => {
-  figure('a seeker starts again, nothing has changed', await startAgain('seeker'), 'KB', 15)
-  figure('the same for a recruiter', await startAgain('recruiter'), 'KB', 15)
-  figure('lists of conversations asked for to show a message', await listsForMessage(), '', 2)
-  figure('photos of a deleted post that are still there', await photosLeft(), '', 1)
+  figure('restart of a seeker without changes', await startAgain('seeker'), 'KB', 15)
+  figure('restart of a recruiter without changes', await startAgain('recruiter'), 'KB', 15)
+  figure('requests for the list of conversations until a new message is shown', await listsForMessage(), '', 2)
+  figure('photos that can be loaded after their post was deleted', await photosLeft(), '', 1)
 }

@@ -38,7 +38,7 @@ const bench: Bench = {
   figure(what, value, unit, goal) {
     const shown = value.toFixed(value < 10 && !Number.isInteger(value) ? 2 : 0).padStart(8)
     const wanted = goal === undefined ? '' : `  (goal: ${goal ? 'below ' : ''}${Number(goal.toFixed(2))})`
-    console.log(`  ${what.padEnd(58)}${shown} ${unit}${wanted}`)
+    console.log(`  ${what.padEnd(84)}${shown} ${unit}${wanted}`)
   },
 }
 
