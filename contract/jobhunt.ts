@@ -243,7 +243,10 @@ export interface JobhuntApi {
 
   'GET /api/position/detail': Endpoint<{ position: string; user?: string; isJobEntry?: boolean }, PositionDetailReply>
   'GET /api/itPosition/detail': Endpoint<{ position: string; user?: string }, ItCaseDetailReply>
-  /** Draws a picture for sharing and returns its file id. */
+  /**
+   * Draws a picture for sharing and returns its file id. Draw the texts of the record: with those of the request, anybody
+   * would publish notices in Kivo's name.
+   */
   'GET /api/position/image': Endpoint<PositionPicture, string>
   'POST /api/itPosition/image': Endpoint<ItCaseShareImageParams, string>
   /** Number of refreshes left for the position today. */

@@ -93,7 +93,7 @@ export interface PartnersApi {
   'GET /api/itTalent/list': Endpoint<ListQuery<ItTalentRecord & TalentWords>, Talents>
   'GET /api/itTalent/markedItTalents': Endpoint<{ condition: Marked } & Page, Talents>
   'GET /api/itTalent/detail': Endpoint<{ talentId: string; user?: string }, TalentDetailReply>
-  /** Draws a picture for sharing and returns its file id. */
+  /** Draws a picture of the record, as `GET /api/position/image` does. Empty personal data are left out. */
   'POST /api/itTalent/image': Endpoint<
     /** One screen also sends the fields of its card. */
     ItTalentShareImageParams & { bossId?: string; time?: string; projectLanguage?: string },

@@ -6,13 +6,12 @@ import { yearsSince } from '../search/engineerSearch.ts'
 /** Japanese texts of IT cases and engineers on shared pictures. */
 
 type Rows = [label: string, text: string][]
-type Ids = string | readonly string[] | undefined
 
 /** Names of categories. Their ids are only unique within a group, which includes all groups below it. */
-const named = (store: Store, group: string, ids: Ids) => {
+const named = (store: Store, group: string, ids: string | readonly string[] = []) => {
   const nameOf = (id: string) =>
     store.of('category', 'categoryId', id).find(item => item.group?.startsWith(group))?.value ?? []
-  return [ids ?? []].flat().flatMap(nameOf).join('、')
+  return [ids].flat().flatMap(nameOf).join('、')
 }
 
 const range = (from: string, to: string) => (from === to ? from : `${from}〜${to}`)
@@ -21,14 +20,13 @@ const month = (written = '') => written && `${written.slice(0, 4)}年${Number(wr
 const hours = (key: number | '' = '') => (key === -999 ? '50H以下' : key === 999 ? '200H以上' : key ? `${key}H` : '')
 const lines = (texts: readonly string[] = []) => texts.filter(Boolean).join('\n')
 
-const environment = { lang: 'Env/DevLang', db: 'Env/DB', os: 'Env/OS', framework: 'Env/Framework', ap: 'Env/APServer' }
-type Tools = { readonly [Name in keyof typeof environment]?: Ids }
-const toolRows = (store: Store, tools: Tools): Rows => [
-  ['開発言語', named(store, environment.lang, tools.lang)],
-  ['DB', named(store, environment.db, tools.db)],
-  ['OS', named(store, environment.os, tools.os)],
-  ['Framework', named(store, environment.framework, tools.framework)],
-  ['APサーバ', named(store, environment.ap, tools.ap)],
+type Tools = Readonly<Partial<Record<'lang' | 'db' | 'os' | 'framework' | 'ap', readonly string[]>>>
+const toolRows = (store: Store, { lang, db, os, framework, ap }: Tools = {}): Rows => [
+  ['開発言語', named(store, 'Env/DevLang', lang)],
+  ['DB', named(store, 'Env/DB', db)],
+  ['OS', named(store, 'Env/OS', os)],
+  ['Framework', named(store, 'Env/Framework', framework)],
+  ['APサーバ', named(store, 'Env/APServer', ap)],
 ]
 
 const period = ({ from, to, immediately, perennial, prolong }: Partial<Doc<'position'>['workPeriod']> = {}) =>
@@ -42,7 +40,7 @@ const persons = ({ leader, bse, se, pg }: Partial<Doc<'position'>['person']> = {
 /** Lines of an IT case; the summary has fewer. */
 export const caseRows = (store: Store, found: Doc<'position'>, isSummary: boolean): Rows => {
   const { language, timeWidth, hireTypeV2, hireType, nationality } = found
-  const tools = toolRows(store, (found.projectSpace ?? {}) as Tools)
+  const tools = toolRows(store, found.projectSpace)
   const field: Rows = [['業務分野', named(store, 'Field', found.businessField)]]
   const work: Rows = [
     ['作業工程', named(store, 'WorkProcess', found.workProject)],
