@@ -9,7 +9,6 @@ import { loadOtherLetters } from '#/platform/fonts'
 import { ActionSheets } from './ActionSheets'
 import { Dialog } from './Dialog'
 import { comingPage } from './firstContent'
-import { NewScreenShield } from './NewScreenShield'
 import { ReducedMotion } from './ReducedMotion'
 
 /** Modals and toasts above the screens. Most are mounted after the first screen. */
@@ -29,7 +28,6 @@ export const Overlays = observer(() => {
     <>
       {isDue && (
         <>
-          <NewScreenShield />
           <ReducedMotion />
           <SheetHost />
           <Toasts />

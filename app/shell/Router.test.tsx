@@ -6,6 +6,7 @@ import type { SceneKey } from '#/core/router/scenes'
 import type { TabPress } from '#/core/router/tabPress'
 import { appModel } from '#/core/store/AppModel'
 import { scenes } from '#/scenes/scenes'
+import { acceptsPresses } from '#/testing/acceptsPresses'
 import { server } from '#/testing/server'
 import { Router } from './Router'
 
@@ -137,6 +138,7 @@ test('Router reports a render error once, and leads back to the text written on 
   await fireEvent.changeText(await screen.findByLabelText('form'), 'my text')
   await act(() => router.open('notice'))
   await screen.findByText('页面显示出错了')
+  await acceptsPresses()
   await fireEvent.press(screen.getByText('重新加载'))
   await screen.findByText('页面显示出错了')
   await fireEvent.press(screen.getByLabelText('返回'))

@@ -7,7 +7,7 @@ import { waitBriefly } from '#/core/utils/waitBriefly'
 /** Maximum time that the former page stays: after it the new one shows without content, but with a back button. */
 const PAGE_TIMEOUT_MS = 1000
 
-export const shownPage = () => router.routes().at(-1)?.key
+const shownPage = () => router.routes().at(-1)?.key
 
 /** Key of an opened page that still waits for its first content, behind the former page. */
 export const comingPage = observable.box<string | undefined>()

@@ -1,11 +1,12 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { fireEvent, render, screen } from '@testing-library/react-native'
+import { acceptsPresses } from '#/testing/acceptsPresses'
 import { Consent } from './Consent'
 
 test('Consent: declining the terms exits the app', async () => {
   const agree = jest.fn()
   const exit = jest.fn()
   await render(<Consent onAgree={agree} onExitApp={exit} />)
-  await waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))
+  await acceptsPresses()
   await fireEvent.press(screen.getByText('暂不使用'))
   expect([agree.mock.calls.length, exit.mock.calls.length]).toEqual([0, 1])
 })

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { SheetHost } from '#/components/BottomSheet/SheetHost'
 import { CONST } from '#/core/ServiceHub'
+import { acceptsPresses } from '#/testing/acceptsPresses'
 import { type AvatarQuestion, DefaultAvatar } from './DefaultAvatar'
 
 jest.mock('#/components/CacheImage/CacheImage', () => ({ CacheImage: 'CacheImage' }))
@@ -15,7 +16,7 @@ test.each<[AvatarQuestion, readonly string[]]>([
   await render(<SheetHost />)
   await act(async () => void DefaultAvatar.ask(question).then(answered))
   expect(screen.getAllByLabelText(/^头像\d/)).toHaveLength(ids.length)
-  await waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))
+  await acceptsPresses()
   await fireEvent.press(screen.getByLabelText('头像2'))
   await waitFor(() => expect(answered).toHaveBeenCalledWith(ids[1]))
   expect(screen.queryByTestId('avatars')).toBeNull()
@@ -25,7 +26,7 @@ test('DefaultAvatar.ask() resolves with undefined if the sheet is closed', async
   const answered = jest.fn()
   await render(<SheetHost />)
   await act(async () => void DefaultAvatar.ask().then(answered))
-  await waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))
+  await acceptsPresses()
   await fireEvent.press(screen.getByLabelText('关闭'))
   await waitFor(() => expect(answered).toHaveBeenCalledWith(undefined))
 })

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { SheetHost } from '#/components/BottomSheet/SheetHost'
 import { rangeWheels } from '#/components/Picker/rangeWheels'
+import { acceptsPresses } from '#/testing/acceptsPresses'
 import { askOne } from './askOne'
 
 const degrees = ['大专', '本科', '硕士'].map(value => ({ key: value, value }))
@@ -10,7 +11,7 @@ test('askOne() returns the chosen value on 确定, and undefined on 取消', asy
   const answer = async (button: string) => {
     const told = jest.fn()
     await act(async () => void askOne('学历', degrees, '大专').then(told))
-    await waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))
+    await acceptsPresses()
     await fireEvent.press(screen.getByText('硕士'))
     await fireEvent.press(screen.getByRole('button', { name: button }))
     await waitFor(() => expect(told).toHaveBeenCalled())
@@ -23,7 +24,7 @@ test('askOne(): 确定 during a scroll returns the entry at which the wheel stop
   await render(<SheetHost />)
   const told = jest.fn()
   await act(async () => void askOne('学历', degrees, '大专').then(told))
-  await waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))
+  await acceptsPresses()
   const wheel = screen.getByTestId('wheel')
   await fireEvent(wheel, 'scrollBeginDrag')
   // Not awaited: the press only resolves with the answer.

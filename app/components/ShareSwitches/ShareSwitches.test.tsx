@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { SheetHost } from '#/components/BottomSheet/SheetHost'
+import { acceptsPresses } from '#/testing/acceptsPresses'
 import { askWhatToShow } from './ShareSwitches'
 
 test('askWhatToShow() returns the switches on 确定, and undefined on 取消 or a press outside', async () => {
@@ -17,7 +18,7 @@ test('askWhatToShow() returns the switches on 确定, and undefined on 取消 or
         translate: text => text,
       }).then(told)
     })
-    await waitFor(() => expect(screen.getByTestId('layer')).toHaveStyle({ pointerEvents: 'auto' }))
+    await acceptsPresses()
     await fireEvent.press(screen.getByText('姓名'))
     await fireEvent.press(button())
     await waitFor(() => expect(told).toHaveBeenCalled())

@@ -6,6 +6,7 @@ import { router } from '#/core/router/router'
 import { mountedScreens } from '#/core/screen/mountedScreens'
 import { screen } from '#/core/screen/screen'
 import { Router } from '#/shell/Router'
+import { acceptsPresses } from '#/testing/acceptsPresses'
 import { flushPromises } from '#/testing/flushPromises'
 import { guardUnsavedChanges } from './leaveGuard'
 
@@ -34,6 +35,7 @@ const swipes = () =>
 test('guardUnsavedChanges() disables the back swipe of a changed form, and asks before it closes', async () => {
   await render(<Router kind="homepage" onBack={() => false} />)
   await step(() => router.open('permissions'))
+  await acceptsPresses()
   const seen = [swipes()]
   await step(() => (form.text = 'new'))
   seen.push(swipes())
