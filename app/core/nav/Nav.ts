@@ -1,6 +1,7 @@
 import { isEqual } from 'es-toolkit/predicate/isEqual'
 import { cUserAppStoreReview } from '#/core/appStoreReview/cUserAppStoreReview'
 import { Log } from '#/core/log/Log'
+import { logDroppedPress } from '#/core/log/logDroppedPress'
 import { openForResult, settleOf } from '#/core/router/openForResult'
 import { places } from '#/core/router/places'
 import { preload } from '#/core/router/preload'
@@ -67,7 +68,7 @@ export const Nav = {
 
   /** Closes the shown screen, or `depth` screens, and passes the result to the opener of the lowest one. */
   ok(result?: unknown, depth = 1) {
-    if (isCalled) return
+    if (isCalled) return logDroppedPress('Nav.ok: an answer right after another one')
     pause()
     settleOf(router.routes().at(-depth)?.params)?.(result)
     router.back(depth)
