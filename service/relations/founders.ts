@@ -1,8 +1,9 @@
 import { briefName } from '../../app/data/companyName.ts'
 import { membersOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
+import { hadCard } from '../rights/businessCards.ts'
 import { hasPublished } from '../rights/offers.ts'
-import { hadCard, isRecruiter } from '../rights/people.ts'
+import { isRecruiter } from '../rights/people.ts'
 import type { Person } from '../rights/rights.ts'
 
 /** True if somebody has handed in the present papers of a company. */
