@@ -49,13 +49,13 @@ export const userPublic = {
   'GET /api/user/get': (query, { store, me, address }) => {
     const { phone, email } = fields(query.condition)
     if (phone === undefined && email === undefined) return readOne(store, 'user', query, me)
-    const given = text(phone ?? email)
+    const contact = text(phone ?? email)
     // Newcomers ask again once they have a code, and sign up then.
-    const isHidden = !store.byId('code', dialled(given)) && !mayLookUp(store, me?._id ?? address)
-    if (phone !== undefined) return isHidden || byPhone(store, given) ? { phone: given } : {}
-    const owner = byEmail(store, given)
+    const isHidden = !store.byId('code', dialled(contact)) && !mayLookUp(store, me?._id ?? address)
+    if (phone !== undefined) return isHidden || byPhone(store, contact) ? { phone: contact } : {}
+    const owner = byEmail(store, contact)
     // Hides the id: it would lead to the owner's name.
-    return isHidden || (owner && owner._id !== me?._id) ? { _id: 'taken', email: given } : {}
+    return isHidden || (owner && owner._id !== me?._id) ? { _id: 'taken', email: contact } : {}
   },
   /** Seekers may read the names of friends and of people they have blocked, whom they met in the network. */
   'GET /api/user/list': async (query, { store, me }) => {

@@ -17,18 +17,18 @@ export const isDialled = (phone: string) => whole.test(phone)
 
 /** Finds a person by phone number, in any notation. */
 export const byPhone = (store: Store, phone: string) => {
-  const sought = dialled(phone)
-  if (!sought) return undefined
-  const withZero = sought.replace(country, '$10')
-  const found = [sought, withZero].flatMap(written => store.of('user', 'phone', written))
-  return found.find(user => dialled(user.phone ?? '') === sought && user.valid !== 0)
+  const number = dialled(phone)
+  if (!number) return undefined
+  const withZero = number.replace(country, '$10')
+  const users = [number, withZero].flatMap(written => store.of('user', 'phone', written))
+  return users.find(user => dialled(user.phone ?? '') === number && user.valid !== 0)
 }
 
 /** Finds a person by confirmed mail address, ignoring case. Unconfirmed ones may have been typed by anybody. */
 export const byEmail = (store: Store, email: string) => {
-  const sought = email.trim().toLowerCase()
+  const address = email.trim().toLowerCase()
   return store.first(
     'user',
-    user => Boolean(sought) && user.emailConfirm === '2' && user.email?.toLowerCase() === sought && user.valid !== 0,
+    user => Boolean(address) && user.emailConfirm === '2' && user.email?.toLowerCase() === address && user.valid !== 0,
   )
 }

@@ -14,8 +14,8 @@ import { isKeptAway } from './visibility.ts'
 
 const keyOf = (store: Store) => {
   const _id = 'formerNumber'
-  const kept = store.byId('key', _id)?.value
-  if (kept) return kept
+  const key = store.byId('key', _id)?.value
+  if (key) return key
   const value = randomBytes(32).toString('base64url')
   store.add('key', { _id, value })
   return value

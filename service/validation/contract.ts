@@ -36,14 +36,14 @@ export const isAnyOf = (shape: Shape, kinds: readonly Shape['kind'][]): boolean 
   shape.kind === 'oneOf' ? shape.shapes.some(at => isAnyOf(shapeAt(at), kinds)) : kinds.includes(shape.kind)
 
 /** Names the form of a value, such as "number" or "0" or "1". */
-export const formOf = (shape: Shape): string => {
+export const describeShape = (shape: Shape): string => {
   if (shape.kind !== 'oneOf') return shape.kind === 'literal' ? JSON.stringify(shape.value) : shape.kind
   const members = shape.shapes.map(shapeAt).filter(({ kind }) => kind !== 'undefined')
-  return [...new Set(members.map(formOf))].join(' or ')
+  return [...new Set(members.map(describeShape))].join(' or ')
 }
 
 export const mismatch = (shape: Shape, value: unknown, name: string) =>
-  `${name} has to be ${formOf(shape)}, not ${JSON.stringify(value).slice(0, 60)}`
+  `${name} has to be ${describeShape(shape)}, not ${JSON.stringify(value).slice(0, 60)}`
 
 /** Query strings hold only texts, and no empty lists or records. */
 export type From = 'address' | 'body'

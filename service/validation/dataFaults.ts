@@ -1,8 +1,8 @@
 import { minBy } from 'es-toolkit/array/minBy'
 import { type Fields, isFields } from '../records/input.ts'
 import {
+  describeShape,
   fits,
-  formOf,
   isAnyOf,
   isValue,
   mismatch,
@@ -79,7 +79,7 @@ export const dataFaults = (call: string, data: unknown, select: string) => {
       const isPage = name === 'items'
       // An empty record stands for none.
       if (names.includes(name) || !isAsked(place, name) || !(names.length || isPage)) return []
-      const field = `${place}.${name} (${formOf(shapeAt(at))}) is missing`
+      const field = `${place}.${name} (${describeShape(shapeAt(at))}) is missing`
       const renamed = unknown.find(other => isAlike(other, name))
       if (renamed) return [`${field}, but there is ${renamed}, which the app does not know`]
       const mayBeEmpty = !isPage && name !== '_id' && isAnyOf(shapeAt(at), ['string', 'list'])
