@@ -3,7 +3,7 @@ import { signedInPhone } from './signedInPhone.ts'
 import { journey } from './world.ts'
 
 /** Entries of the device, or equal for all users. */
-const stays = ['$deviceId', '$category', '$location', '$appStoreReviewRecordUser']
+const keptKeys = ['$deviceId', '$category', '$location', '$appStoreReviewRecordUser']
 
 journey('changing from seeker to recruiter deletes all personal data from the device', async world => {
   const { service } = world
@@ -37,7 +37,7 @@ journey('changing from seeker to recruiter deletes all personal data from the de
 
   const kept = await page.evaluate(() => ({ ...localStorage }))
   deepEqual(
-    Object.keys(kept).filter(key => !stays.includes(key)),
+    Object.keys(kept).filter(key => !keptKeys.includes(key)),
     [],
   )
   deepEqual(await page.evaluate(() => caches.keys()), [])

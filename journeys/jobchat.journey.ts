@@ -19,7 +19,7 @@ const write = async (page: Page, text: string) => {
  * Confirms a dialog and waits until it has closed: the focus then returns to the button that opened it, which keys
  * typed too early would press.
  */
-const agree = async (page: Page) => {
+const confirmDialog = async (page: Page) => {
   await page.getByText('确定', { exact: true }).click()
   await page.getByTestId('dialog').waitFor({ state: 'detached' })
 }
@@ -32,7 +32,7 @@ const conversation = (page: Page, peer: string) =>
   }, peer)
 
 /** Compares the conversation on both phones. */
-const sameOnBoth = async (one: Page, other: Page, ids: [one: string, other: string], last: string) => {
+const compareBothPhones = async (one: Page, other: Page, ids: [one: string, other: string], last: string) => {
   for (const page of [one, other]) await page.getByText(last).first().waitFor()
   const mine = await conversation(one, ids[1])
   const theirs = await conversation(other, ids[0])
@@ -70,7 +70,7 @@ journey('a seeker and a recruiter chat about a position until the interview, des
   connection.disconnect()
   await write(zhou.page, '可以的，欢迎您来。')
   await zhou.page.getByText('请求简历').click()
-  await agree(zhou.page)
+  await confirmDialog(zhou.page)
   await write(lin.page, '我刚才在地铁里')
   await lin.page.getByText('我刚才在地铁里').waitFor()
   connection.reconnect()
@@ -82,7 +82,7 @@ journey('a seeker and a recruiter chat about a position until the interview, des
 
   await zhou.page.getByText('邀约面试').click()
   await zhou.page.getByLabel('确定').click()
-  await agree(zhou.page)
+  await confirmDialog(zhou.page)
   connection.disconnect()
   await write(zhou.page, '请带上在留卡')
   connection.reconnect()
@@ -99,13 +99,13 @@ journey('a seeker and a recruiter chat about a position until the interview, des
   await lin.page.getByText('linyue91').waitFor()
   await lin.page.getByRole('button', { name: '返回' }).last().click()
   await lin.page.getByText('给微信').click()
-  await agree(lin.page)
+  await confirmDialog(lin.page)
   await until(async () => (await conversation(lin.page, zhou.me)).at(-1)?.startsWith('sendMyselfWechat'))
   await lin.page.getByText('点击获取').first().click()
   await zhou.page.getByText('可以知道你的微信吗?').waitFor()
   await zhou.page.getByText('同意', { exact: true }).first().click()
   await write(zhou.page, '到时候见！')
-  const all = await sameOnBoth(lin.page, zhou.page, [lin.me, zhou.me], '到时候见！')
+  const all = await compareBothPhones(lin.page, zhou.page, [lin.me, zhou.me], '到时候见！')
   deepEqual(
     all.slice(-12).map(text => text.split(' ')[0]),
     [
@@ -141,7 +141,7 @@ journey('partner companies chat with each other, and messages sent during a disc
   await write(ito.page, 'ご検討ください')
   await write(zhou.page, '面談をお願いします')
   connection.reconnect()
-  await sameOnBoth(zhou.page, ito.page, [zhou.me, ito.me], '面談をお願いします')
+  await compareBothPhones(zhou.page, ito.page, [zhou.me, ito.me], '面談をお願いします')
   await zhou.page.getByText('ご検討ください').waitFor()
   await zhou.page.getByLabel('その他').click()
   await zhou.page.getByText('画像を選択').waitFor()
@@ -163,7 +163,7 @@ journey('friends can chat until one of them ends the friendship', async world =>
   connection.reconnect()
   await lin.page.getByText('周末一起吃饭吗？').waitFor()
   await write(lin.page, '好呀！')
-  await sameOnBoth(lin.page, other.page, [lin.me, other.me], '好呀！')
+  await compareBothPhones(lin.page, other.page, [lin.me, other.me], '好呀！')
   await world.shot(other.page, 'chat-friend')
 
   if (friendship) store.remove('friend', friendship)

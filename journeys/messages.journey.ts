@@ -83,11 +83,11 @@ journey('new messages appear with unread badges, also on other tabs and after a 
   // The list does not follow a visible row that moves to the top.
   await scrollByWheel(lin.page, -2000)
   await scrollByWheel(lin.page, 100)
-  const stood = await place()
+  const placeBefore = await place()
   await write(zhou.page, lin.me, '打扰了')
   await row.filter({ hasText: '打扰了' }).waitFor()
   await untilStill(lin.page, place)
-  deepEqual(await place(), stood)
+  deepEqual(await place(), placeBefore)
 })
 
 journey('a recruiter reads a notice, and marks all notices as read', async world => {

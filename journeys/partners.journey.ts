@@ -140,11 +140,11 @@ journey('removing favourites skips no entry of the next page', async world => {
   const { service, shot } = world
   const { page, me } = await signedInPhone(world, service.people.recruiter)
   await page.getByRole('tab', { name: 'IT協力' }).click()
-  const come = new Set<string>()
+  const loaded = new Set<string>()
   page.on('response', async reply => {
     if (!reply.url().includes('markedPositions')) return
     const { data } = await reply.json()
-    for (const { _id } of data.items) come.add(_id)
+    for (const { _id } of data.items) loaded.add(_id)
   })
   await page.getByText('お気に入り').first().click()
   await page.getByText('お気に入り（案件）').waitFor()
@@ -156,10 +156,10 @@ journey('removing favourites skips no entry of the next page', async world => {
       .map(({ position = '' }) => position)
   const before = marked().length
   for (const removed of [1, 2, 3]) {
-    const uppermost = store.byId('position', marked()[0])?.name ?? ''
+    const nameOfFirst = store.byId('position', marked()[0])?.name ?? ''
     let row: Locator | undefined
     await until(async () => {
-      for (const each of await page.getByText(uppermost).all()) {
+      for (const each of await page.getByText(nameOfFirst).all()) {
         const { y = 0 } = (await each.boundingBox()) ?? {}
         if (y > 60 && y < 180) row = each
       }
@@ -175,7 +175,7 @@ journey('removing favourites skips no entry of the next page', async world => {
   }
   await until(async () => {
     await page.mouse.wheel(0, 400)
-    return marked().every(id => come.has(id))
+    return marked().every(id => loaded.has(id))
   })
   await shot(page, 'marks-end')
 })

@@ -4,7 +4,7 @@ import type { Dice } from './seededRandom.ts'
 const HOUR_MS = 3_600_000
 
 /** Runs in the page. Advances the clock, as time passes while a phone is locked. */
-const putForward = (by: number) => {
+const advanceClock = (by: number) => {
   const clock = globalThis.Date
   const now = () => clock.now() + by
   globalThis.Date = new Proxy(clock, {
@@ -14,7 +14,7 @@ const putForward = (by: number) => {
 }
 
 /** Runs in the page. */
-const hide = (isHidden: boolean) => {
+const setHidden = (isHidden: boolean) => {
   Object.defineProperties(document, {
     hidden: { configurable: true, value: isHidden },
     visibilityState: { configurable: true, value: isHidden ? 'hidden' : 'visible' },
@@ -23,22 +23,23 @@ const hide = (isHidden: boolean) => {
 }
 
 /** Number of presses until a phone is locked. */
-const presses = new WeakMap<BrowserContext, number>()
+const pressesLeft = new WeakMap<BrowserContext, number>()
 
 /** Locks the phone for an hour at a random point of the journey; the next press unlocks it. */
-export const lockLater = (context: BrowserContext, dice: Dice) => void presses.set(context, Math.floor(2 + 12 * dice()))
+export const lockLater = (context: BrowserContext, dice: Dice) =>
+  void pressesLeft.set(context, Math.floor(2 + 12 * dice()))
 
 /** Keeps the phone unlocked for the rest of the journey, for steps that must not be interrupted. */
-export const keepUnlocked = (page: Page) => void presses.delete(page.context())
+export const keepUnlocked = (page: Page) => void pressesLeft.delete(page.context())
 
 /** Called before each press. */
 export const lockIfDue = async (page: Page) => {
   const context = page.context()
-  const left = presses.get(context)
+  const left = pressesLeft.get(context)
   if (left === undefined) return
-  presses.set(context, left - 1)
+  pressesLeft.set(context, left - 1)
   if (left) return
-  await page.evaluate(hide, true)
-  await Promise.all([context.addInitScript(putForward, HOUR_MS), page.evaluate(putForward, HOUR_MS)])
-  await page.evaluate(hide, false)
+  await page.evaluate(setHidden, true)
+  await Promise.all([context.addInitScript(advanceClock, HOUR_MS), page.evaluate(advanceClock, HOUR_MS)])
+  await page.evaluate(setHidden, false)
 }

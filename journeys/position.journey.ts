@@ -20,7 +20,7 @@ const home = (page: Page) => page.getByRole('tab', { name: '首页' }).waitFor()
 const back = (page: Page) => page.getByLabel('返回').last().click()
 
 /** Ways to a position: from the job list, and from the company's panel. */
-const roads = {
+const routes = {
   ios: async (_: World, page: Page) => {
     await page.getByRole('tab', { name: '求职' }).click()
     await page.getByRole('button', { name: '搜索' }).waitFor()
@@ -39,7 +39,7 @@ for (const os of ['ios', 'android'] as const) {
     const { store, people } = world.service
     const { page, me } = await signedInPhone(world, people.seeker, os === 'android' ? os : undefined)
     await home(page)
-    await roads[os](world, page, offer(world).position.company ?? '')
+    await routes[os](world, page, offer(world).position.company ?? '')
     const shown = page.waitForResponse(/position\/detail/)
     const rows = page.getByRole('button').filter({ hasText: / 発表$/ })
     const row = (await rows.nth(1).textContent()) ?? ''

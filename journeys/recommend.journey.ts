@@ -11,13 +11,13 @@ journey('positions are recommended after eleven views, at most once a day', asyn
   const home = page.getByRole('tab', { name: '首页' })
   await home.waitFor()
 
-  const asked: { userId: string; viewData: object[]; lastRecommendTime: number }[] = []
+  const requests: { userId: string; viewData: object[]; lastRecommendTime: number }[] = []
   page.on('request', request => {
-    if (request.url().endsWith('/api/position/recommendPosition')) asked.push(request.postDataJSON().data)
+    if (request.url().endsWith('/api/position/recommendPosition')) requests.push(request.postDataJSON().data)
   })
   const positions = store.all('position', ({ status }) => status === '0').map(({ _id }) => _id)
   /** Records views as a position's page does: opened, read for three seconds, closed. */
-  const look = async (from: number, to: number) => {
+  const viewPositions = async (from: number, to: number) => {
     for (const positionId of positions.slice(from, to)) {
       await page.evaluate(async id => {
         const log = new kivo.UserBehaviorLog()
@@ -29,27 +29,27 @@ journey('positions are recommended after eleven views, at most once a day', asyn
     }
   }
   /** Waits for a number of requests, and checks that no further one follows. */
-  const areAsked = async (count: number) => {
-    await until(() => asked.length >= count)
-    await untilStill(page, () => asked.length)
-    equal(asked.length, count)
+  const expectRequests = async (count: number) => {
+    await until(() => requests.length >= count)
+    await untilStill(page, () => requests.length)
+    equal(requests.length, count)
   }
 
-  await look(0, 10)
-  await areAsked(0)
-  await look(10, 13)
-  await areAsked(1)
-  const [first] = asked
+  await viewPositions(0, 10)
+  await expectRequests(0)
+  await viewPositions(10, 13)
+  await expectRequests(1)
+  const [first] = requests
   deepEqual([first?.userId, first?.viewData.length, first?.lastRecommendTime], [me, 11, -1])
 
   // The job-hunt tab stores the time of the last recommendation.
   await page.evaluate(() => localStorage.setItem('$cUserPositionRecommendTime', String(Date.now())))
   await start()
   await home.waitFor()
-  await look(13, 16)
-  await areAsked(1)
+  await viewPositions(13, 16)
+  await expectRequests(1)
 
   await page.clock.setFixedTime(Date.now() + DAY)
-  await look(16, 19)
-  await areAsked(2)
+  await viewPositions(16, 19)
+  await expectRequests(2)
 })

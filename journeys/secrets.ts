@@ -21,12 +21,12 @@ export const watchSecrets = (page: Page) => {
 
   const device = () => page.evaluate(() => JSON.stringify(localStorage))
   return async (written: string) => {
-    const lying = async () => {
+    const unencrypted = async () => {
       const found = written + (await device())
       return [...secrets].filter(secret => found.includes(secret))
     }
     // Unencrypted entries of an older version are encrypted when they are first read.
-    await until(async () => !(await lying()).length).catch(() => {})
-    assert.deepEqual(await lying(), [], 'a secret is unencrypted in the log, a report or the device storage')
+    await until(async () => !(await unencrypted()).length).catch(() => {})
+    assert.deepEqual(await unencrypted(), [], 'a secret is unencrypted in the log, a report or the device storage')
   }
 }

@@ -105,7 +105,7 @@ journey('settings, quick phrases and drafts made right after a sign-in survive a
   await page.getByRole('textbox').fill('还没写完')
   await shot(page, 'phrase')
 
-  const look = async () => {
+  const checkSettings = async () => {
     await openPrivacy(page)
     await recommends(page).and(page.locator(':not(:checked)')).waitFor()
     await backToTabs(page)
@@ -114,10 +114,10 @@ journey('settings, quick phrases and drafts made right after a sign-in survive a
     await visibleText(page, '我下周可以面试。').waitFor()
   }
   await backToTabs(page)
-  await look()
+  await checkSettings()
   await untilEqual(() => page.getByRole('textbox').inputValue(), '还没写完')
   await start()
-  await look()
+  await checkSettings()
   await untilEqual(() => page.getByRole('textbox').inputValue(), '还没写完')
 
   // A sign-out only leaves the phrases, which exist nowhere else.

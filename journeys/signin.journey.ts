@@ -22,7 +22,7 @@ const goToSignIn = async (page: Page) => {
 }
 
 /** Checks that the user is signed in: the tab that requires an account opens. */
-const isIn = async (page: Page) => {
+const checkSignedIn = async (page: Page) => {
   await page.getByRole('tab', { name: '消息' }).click()
   await page.getByText('清除未读').waitFor()
 }
@@ -74,7 +74,7 @@ journey('after a wrong and an expired SMS code, a new one signs in', async ({ ph
   await page.getByText('下一步').last().click()
   await page.getByText('请输入短信验证码').waitFor()
   await enterCode(page, codeFor(service, number))
-  await isIn(page)
+  await checkSignedIn(page)
 })
 
 journey('a seeker signs in with mail address and password', async ({ phone, service }) => {
@@ -92,7 +92,7 @@ journey('a seeker signs in with mail address and password', async ({ phone, serv
   await page.getByText('账号或密码错误').waitFor()
   await page.getByPlaceholder('请输入密码').fill('kivo2468')
   await page.getByText('登录', { exact: true }).click()
-  await isIn(page)
+  await checkSignedIn(page)
 })
 
 journey('a seeker who has connected WeChat signs in through it', async world => {
@@ -108,7 +108,7 @@ journey('a seeker who has connected WeChat signs in through it', async world => 
   await page.evaluate(() => kivo.raise('wechat-code', { error: '-4' }))
   await page.getByText('授权失败').waitFor()
   await page.getByRole('button', { name: '使用微信登录' }).click()
-  await isIn(page)
+  await checkSignedIn(page)
 })
 
 const signInWithCode = async (page: Page, service: Service, number: string) => {

@@ -28,7 +28,7 @@ const dataDir = join(folder, 'data')
 
 const former = join(dataDir, 'sites')
 /** Removes the scripts of the former build, which the service keeps for open pages. */
-const forget = () => readdirSync(former).map(name => rmSync(join(former, name), { recursive: true }))
+const deleteFormerScripts = () => readdirSync(former).map(name => rmSync(join(former, name), { recursive: true }))
 
 interface Form {
   id?: string
@@ -63,7 +63,7 @@ const options = { dataDir, build: async () => settings.webDir }
 
 for (const { what, isReady, meanwhile } of [
   { what: 'with the scripts that the service still has', isReady: false, meanwhile: () => {} },
-  { what: 'with scripts that were loaded before', isReady: true, meanwhile: forget },
+  { what: 'with scripts that were loaded before', isReady: true, meanwhile: deleteFormerScripts },
 ]) {
   journey(
     `an open form can be continued after an update of the service, ${what}`,
@@ -83,7 +83,7 @@ journey(
   'a page without its scripts after an update asks to reload, and restores its form',
   async world => {
     const position = world.service.store.first('position', ({ boss, type }) => boss === recruiterId && type === '0')
-    const page = await update(world, { id: position?._id, before: position?.name }, forget)
+    const page = await update(world, { id: position?._id, before: position?.name }, deleteFormerScripts)
     await page.getByText('Kivo已更新').waitFor()
     await world.shot(page, 'update-asked')
     await visibleText(page, '重新加载').last().click()

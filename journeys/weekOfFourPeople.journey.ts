@@ -30,12 +30,12 @@ const write = async (page: Page, text: string) => {
   await input.fill(text)
   await input.press('Enter')
 }
-const agree = async (page: Page) => {
+const confirmDialog = async (page: Page) => {
   await press(page, '确定')
   await page.getByTestId('dialog').waitFor({ state: 'detached' })
 }
 
-const enter = async (world: World, number: string) => (await signedInPhone(world, number)).page
+const signIn = async (world: World, number: string) => (await signedInPhone(world, number)).page
 
 const me = ({ store }: World['service'], number: string) =>
   store.first('user', ({ phone }) => phone === number)?._id ?? ''
@@ -69,7 +69,7 @@ const publishCase = async (page: Page) => {
 }
 
 /** Creates a company and its first position. */
-const found = async (world: World) => {
+const createCompany = async (world: World) => {
   const { page } = await world.phone()
   await press(page, '我要招聘')
   await askForCode(page, founderPhone)
@@ -127,7 +127,7 @@ week('a recruiter creates a company and a position, and a seeker registers', asy
       store.update('user', namesake, { name: `顾${namesake.name?.slice(1)}` })
     }
   }
-  ;[boss, lin] = await Promise.all([found(world), register(world)])
+  ;[boss, lin] = await Promise.all([createCompany(world), register(world)])
 })
 
 week('the recruiter publishes an hourly job and an IT case, and the seeker finds the job', async world => {
@@ -140,7 +140,7 @@ week('the recruiter publishes an hourly job and an IT case, and the seeker finds
   review(world.service)
 
   await jobs(lin, '時給')
-  await agree(lin)
+  await confirmDialog(lin)
   await press(lin, '添加位置')
   await press(lin, 'JR山手線')
   await checkOption(lin, 'checkbox', '新宿')
@@ -176,7 +176,7 @@ week('the seeker finds the position, sends a resume, and is invited to an interv
   await visibleText(boss, resume).waitFor()
   await press(boss, '邀约面试')
   await boss.getByLabel('确定').click()
-  await agree(boss)
+  await confirmDialog(boss)
   await visibleText(lin, '同意').first().click()
   await visibleText(boss, `${newcomer.shortName}同意接收了面试邀请`).waitFor()
   await shot(boss, 'week-invited')
@@ -187,7 +187,7 @@ week('the seeker finds the position, sends a resume, and is invited to an interv
 week('an engineer and a partner company contact the recruiter about the IT case', async world => {
   const { service, shot } = world
   const { store, people } = service
-  ;[engineer, partner] = await Promise.all([enter(world, people.engineer), enter(world, people.recruiter)])
+  ;[engineer, partner] = await Promise.all([signIn(world, people.engineer), signIn(world, people.recruiter)])
 
   // The engineer answers the case, which allows remote work.
   await jobs(engineer, 'IT案件')
@@ -357,7 +357,7 @@ week('closed offers, hidden resumes and a deleted account disappear for the othe
     await press(page, '设置')
     await press(page, '隐私设置')
     await page.getByRole('switch', { name: what }).click()
-    await agree(page)
+    await confirmDialog(page)
     await back(page)
   }
   await back(lin)
