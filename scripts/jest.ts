@@ -24,9 +24,11 @@ const leak = /^A worker process has failed to exit gracefully.*/m
 
 const options = [
   '--silent',
-  // Replaces a process that holds more after a test file. Without any limit a single worker would be Jest itself.
+  // Ended from outside, Jest would leave its worker processes behind.
+  '--workerThreads',
+  // Replaces a worker that holds more after a test file. Without any limit a single worker would be Jest itself.
   '--workerIdleMemoryLimit=1GB',
-  // A busy machine needs more than the default of half a second to end a process.
+  // A busy machine needs more than the default of half a second to end a worker.
   '--workerGracefulExitTimeout=30000',
 ]
 
