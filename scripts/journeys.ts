@@ -3,6 +3,7 @@ import { describeBrowser, findBrowser, launchBrowser } from '../journeys/browser
 import { screenshots } from '../journeys/failure.ts'
 import { runTests } from './tests.ts'
 import { buildWeb } from './web.ts'
+import { parallelJourneys } from './workers.ts'
 
 /** Runs all journeys, or those whose file name contains one of the words, and returns the failures. */
 export const runJourneys = async (words: string[] = []) => {
@@ -18,7 +19,8 @@ export const runJourneys = async (words: string[] = []) => {
   await buildWeb()
   rmSync(screenshots, { recursive: true, force: true })
   // The longest first, so that none is left alone at the end.
-  return runTests(files.sort((one, other) => statSync(other).size - statSync(one).size))
+  files.sort((one, other) => statSync(other).size - statSync(one).size)
+  return runTests(files, parallelJourneys)
 }
 
 if (import.meta.main) {

@@ -6,6 +6,7 @@ import { runJourneys } from './journeys.ts'
 import { missingBinaries } from './systems.ts'
 import { runTests } from './tests.ts'
 import { buildWeb } from './web.ts'
+import { workers } from './workers.ts'
 
 /** Prints its output by `print`, and resolves with a message for each fault. */
 type Check = (print: (line: string) => void) => Promise<string[]>
@@ -40,7 +41,7 @@ const checks: Record<string, Check> = {
   systems: missingBinaries,
   lint: tool('biome', ['check'], /^\S+\.\w+(:\d+:\d+)? .*?(?= ━)/gm),
   units: print => runJest([], print),
-  service: print => runTests(globSync('service/**/*.test.ts'), print),
+  service: print => runTests(globSync('service/**/*.test.ts'), workers, print),
   'browser app': async () => {
     await buildWeb()
     return []
