@@ -41,6 +41,15 @@ test('expired records are deleted, sessions in use stay', () => {
   store.close()
 })
 
+test('quotas used while the system clock was ahead are deleted once it is right', () => {
+  const store = new Store(':memory:')
+  const updateAt = new Date(Date.now() + 9 * 3600_000).toISOString()
+  store.add('quota', { updateAt, used: 10 })
+  forgetExpired(store)
+  assert.deepEqual(store.all('quota'), [])
+  store.close()
+})
+
 const world = testService()
 
 test('two years after an account was deleted, its data is erased and the chats of others still open', async context => {
