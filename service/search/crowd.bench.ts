@@ -212,8 +212,18 @@ export default async ({ figure }: Bench) => {
   const worst = longest.sort((a, b) => b.took - a.took)[0]
   const slowestStart = longest.toSorted((a, b) => b.first - a.first)[0]
   const people = store.all('user').length.toLocaleString('en')
-  figure(`${people} people: longest wait for others (${worst?.path.split('/').at(-1)})`, worst?.took ?? 0, 'ms', 50)
-  figure(`the same right after a start (${slowestStart?.path.split('/').at(-1)})`, slowestStart?.first ?? 0, 'ms', 50)
+  figure(
+    `longest request that blocks others, with ${people} people (${worst?.path.split('/').at(-1)})`,
+    worst?.took ?? 0,
+    'ms',
+    50,
+  )
+  figure(
+    `the longest one right after a start (${slowestStart?.path.split('/').at(-1)})`,
+    slowestStart?.first ?? 0,
+    'ms',
+    50,
+  )
 
   const server = createServer((request, response) => {
     const url = new URL(request.url ?? '', 'http://local')
@@ -247,8 +257,13 @@ export default async ({ figure }: Bench) => {
     beside.push({ path, took })
   }
   const heaviest = beside.sort((a, b) => b.took - a.took)[0]
-  figure('longest wait on an ordinary day, over HTTP', alone, 'ms')
-  figure(`beside a guest at his worst (${heaviest?.path.split('/').at(-1)})`, heaviest?.took ?? 0, 'ms', alone + 50)
+  figure('longest wait for a reply over HTTP on an ordinary day', alone, 'ms')
+  figure(
+    `longest wait beside the slowest request of a guest (${heaviest?.path.split('/').at(-1)})`,
+    heaviest?.took ?? 0,
+    'ms',
+    alone + 50,
+  )
   server.close()
   store.close()
   rmSync(folder, { recursive: true })
