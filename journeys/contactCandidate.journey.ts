@@ -1,4 +1,4 @@
-import { equal, match, ok } from 'node:assert/strict'
+import { equal, match } from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { middleOf, scrollByWheel } from './gestures.ts'
 import { signedInPhone } from './signedInPhone.ts'
@@ -42,7 +42,7 @@ journey('a recruiter saves and contacts a candidate, and returns to the same pla
   const { employee } = store.first('mark', ({ user, type }) => user === me && type === 'employee') ?? {}
   await page.getByText('立即沟通').click()
   await page.getByPlaceholder('メッセージを入力').waitFor()
-  ok(store.first('message', ({ from, to }) => from === me && to === employee))
+  await until(() => store.first('message', ({ from, to }) => from === me && to === employee))
   await back(page)
   await page.getByText('继续沟通').waitFor()
   await world.shot(page, 'candidate')
@@ -51,7 +51,7 @@ journey('a recruiter saves and contacts a candidate, and returns to the same pla
 
   await open()
   await page.getByText('继续沟通').waitFor()
-  equal(await page.getByLabel('收藏').getAttribute('aria-pressed'), 'true')
+  await untilEqual(() => page.getByLabel('收藏').getAttribute('aria-pressed'), 'true')
   await back(page)
 
   // The block is not visible on a list that is already open.

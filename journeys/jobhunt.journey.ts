@@ -146,7 +146,8 @@ journey('a seeker searches for positions by a word, and repeats an earlier searc
   await page.keyboard.press('Enter')
   const found = await tab.texts()
   ok(found.length > 0 && found.every(row => row.includes('翻译')))
-  deepEqual(world.service.store.first('history', ({ user }) => user === me)?.keywords?.slice(0, 2), ['翻译', '营业'])
+  const words = () => world.service.store.first('history', ({ user }) => user === me)?.keywords
+  await untilEqual(() => words()?.slice(0, 2), ['翻译', '营业'])
 
   await field.fill('')
   await page.getByRole('button', { name: '客服' }).click()
@@ -214,5 +215,8 @@ journey('sending resumes to recommended positions continues where it was interru
     [...new Set(store.all('position').map(({ boss = '' }) => boss))],
   )
   equal(cards, 5)
-  equal(await page.evaluate(() => JSON.parse(localStorage.getItem('$cUserRecommendPosition') ?? '[]').length), 5)
+  await untilEqual(
+    () => page.evaluate(() => JSON.parse(localStorage.getItem('$cUserRecommendPosition') ?? '[]').length),
+    5,
+  )
 })

@@ -172,7 +172,7 @@ journey('a guest opens all tabs, and returns with the back button', async world 
   // Without a wish or subscription the job-hunt tab first asks for a kind of job.
   await tab('求职').click()
   await page.getByText('进入「社员」').waitFor()
-  equal(await tab('首页').isVisible(), false)
+  await tab('首页').waitFor({ state: 'hidden' })
   await back()
   await tab('个人').click()
   await page.getByText('登录/注册').waitFor()

@@ -75,7 +75,7 @@ journey('a web page of Kivo can copy text, a foreign one can only open screens',
   await pauseBetweenPresses(page)
   await shown.getByText('close').click()
   await page.getByText('Kivo，专注日本好工作').click()
-  assert.equal(await page.locator('iframe').count(), 0)
+  await page.locator('iframe').waitFor({ state: 'detached' })
   assert.equal(await page.evaluate(() => navigator.clipboard.readText()), 'kivo_service')
 })
 
