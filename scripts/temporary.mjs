@@ -20,7 +20,10 @@ const remove = folder => {
   }
 }
 
-/** Creates a temporary folder for this run, and removes those of killed runs. */
+/**
+ * Creates a temporary folder for this run, and removes those of killed runs. The bundler's files there have fixed names:
+ * in a shared folder they may belong to another user.
+ */
 export const keepTemporaryFilesTogether = () => {
   const shared = tmpdir()
   for (const name of readdirSync(shared).filter(name => name.startsWith(runs))) {
