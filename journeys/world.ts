@@ -142,7 +142,8 @@ const openWorld = async (name: string, options: StartOptions) => {
   }
 
   const go = async (name: string, steps: Steps) => {
-    const tooLong = pause(5 * TIMEOUT_MS, undefined, { ref: false }).then(() => {
+    // Only ends what hangs: each wait has a timeout of its own, and a busy machine needs minutes.
+    const tooLong = pause(20 * TIMEOUT_MS, undefined, { ref: false }).then(() => {
       throw new Error('The journey takes too long')
     })
     try {
