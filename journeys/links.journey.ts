@@ -108,7 +108,7 @@ journey('a link that was opened offline shows its position once the connection i
   await page.getByText('【工作内容】').waitFor()
 })
 
-journey('a linked position whose code did not load opens after a reload', async world => {
+journey('a linked position whose scripts did not load opens after a reload', async world => {
   const { store, people } = world.service
   const offer = store.first('position', ({ type, status }) => type === '0' && status === '0')
   const { page, start } = await signedInPhone(world, people.seeker)

@@ -176,7 +176,7 @@ test("a text search finds partners' IT cases by their technologies", async () =>
   assert.ok(found.totalItems < (await search('')).totalItems)
 })
 
-test('the shared picture of an engineer contains the photo, and contact data only with a name', async () => {
+test("an engineer's shared picture contains the photo, and contact data only with the recruiter's name", async () => {
   const form = new FormData()
   form.set('auth', 'public')
   form.set('files', new Blob([Buffer.from('\x89PNG\r\n\x1a\n…', 'latin1')]), 'face.png')
