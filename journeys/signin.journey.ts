@@ -1,7 +1,6 @@
 import assert from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { hashed } from '../service/rights/secrets.ts'
-import { chatConnected } from './chatConnected.ts'
 import { askForCode, codeFor, enterCode } from './codes.ts'
 import { pauseBetweenPresses } from './gestures.ts'
 import { keepUnlocked } from './phoneLock.ts'
@@ -26,6 +25,10 @@ const checkSignedIn = async (page: Page) => {
   await page.getByRole('tab', { name: '消息' }).click()
   await page.getByText('清除未读').waitFor()
 }
+
+/** Waits for the last request of the start: with an expired session each one opens the sign-in form. */
+const startDone = (page: Page) =>
+  page.waitForFunction(() => performance.getEntriesByType('resource').some(({ name }) => name.includes('unReadCount')))
 
 for (const os of ['ios', 'android'] as const) {
   journey(`a guest signs up by SMS code on ${os}, and stays a seeker`, async ({ phone, service, shot }) => {
@@ -183,8 +186,7 @@ journey('signing in after an expired session continues a half-written post and r
   const endSession = () => {
     for (const session of service.store.all('session')) service.sessions.end(session)
   }
-  // Waits for the requests of the start, which would be refused, too.
-  await chatConnected(page)
+  await startDone(page)
   await page.getByRole('tab', { name: '人脉' }).click()
   await page.getByText('动态').first().click()
   await page.getByLabel('发动态').click()
@@ -209,7 +211,7 @@ journey('the sign-in form of an expired session can be closed and opened again',
   const { service } = world
   const number = service.people.seeker
   const { page } = await signedInPhone(world, number)
-  await chatConnected(page)
+  await startDone(page)
   for (const session of service.store.all('session')) service.sessions.end(session)
   await page.getByRole('tab', { name: '消息' }).click()
   const form = page.getByPlaceholder('请输入您的手机号码')
