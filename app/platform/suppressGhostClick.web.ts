@@ -10,7 +10,7 @@ export const suppressGhostClick: typeof phone = () => {
     click.preventDefault()
   }
   addEventListener('click', drop, { capture: true, once: true })
-  addEventListener('pointerup', () => setTimeout(() => removeEventListener('click', drop, true), CLICK_DELAY_MS), {
-    once: true,
-  })
+  const end = () => setTimeout(() => removeEventListener('click', drop, { capture: true }), CLICK_DELAY_MS)
+  // Browsers fire `pointercancel` when a touch becomes a swipe, which no click follows: the next one is deliberate.
+  for (const kind of ['pointerup', 'pointercancel'] as const) addEventListener(kind, end, { once: true })
 }
