@@ -1,5 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import { signedInPhone } from './signedInPhone.ts'
+import { startDone } from './startDone.ts'
 import { journey } from './world.ts'
 
 /** Entries of the device, or equal for all users. */
@@ -9,6 +10,7 @@ journey('changing from seeker to recruiter deletes all personal data from the de
   const { service } = world
   const { page, start, me } = await signedInPhone(world, service.people.seeker)
   await page.getByRole('tab', { name: '首页' }).waitFor()
+  await startDone(page)
   await page.waitForFunction(() => kivo.im.status && localStorage.getItem('$category'))
   const recruiter = service.store.first('user', user => user.phone === service.people.recruiter)
 

@@ -6,6 +6,7 @@ import { pauseBetweenPresses } from './gestures.ts'
 import { keepUnlocked } from './phoneLock.ts'
 import { addUnfinishedSeeker, fillPages, newcomer, next, pages, savedRecords, waitForHome } from './registration.ts'
 import { signedInPhone } from './signedInPhone.ts'
+import { startDone } from './startDone.ts'
 import { untilEqual, untilStill } from './until.ts'
 import { journey, type World } from './world.ts'
 
@@ -25,10 +26,6 @@ const checkSignedIn = async (page: Page) => {
   await page.getByRole('tab', { name: '消息' }).click()
   await page.getByText('清除未读').waitFor()
 }
-
-/** Waits for the last request of the start: with an expired session each one opens the sign-in form. */
-const startDone = (page: Page) =>
-  page.waitForFunction(() => performance.getEntriesByType('resource').some(({ name }) => name.includes('unReadCount')))
 
 for (const os of ['ios', 'android'] as const) {
   journey(`a guest signs up by SMS code on ${os}, and stays a seeker`, async ({ phone, service, shot }) => {
@@ -186,6 +183,7 @@ journey('signing in after an expired session continues a half-written post and r
   const endSession = () => {
     for (const session of service.store.all('session')) service.sessions.end(session)
   }
+  // With an expired session each request opens the sign-in form.
   await startDone(page)
   await page.getByRole('tab', { name: '人脉' }).click()
   await page.getByText('动态').first().click()
@@ -211,6 +209,7 @@ journey('the sign-in form of an expired session can be closed and opened again',
   const { service } = world
   const number = service.people.seeker
   const { page } = await signedInPhone(world, number)
+  // With an expired session each request opens the sign-in form.
   await startDone(page)
   for (const session of service.store.all('session')) service.sessions.end(session)
   await page.getByRole('tab', { name: '消息' }).click()
