@@ -26,7 +26,10 @@ export const isInstalled = () => {
 
 const { optionalDependencies } = JSON.parse(readFileSync(join(root, 'package.json'), 'utf8'))
 
-/** The project's own Node, from an optional package for this system. It does not run on Alpine. */
+/**
+ * The project's own Node, from an optional package for this system. It does not run on Alpine. There is none for Windows,
+ * where an update could not replace a running program.
+ */
 export const findOwnNode = () =>
   Object.keys(optionalDependencies)
     .map(name => join(root, 'node_modules', name, 'bin', 'node'))

@@ -10,8 +10,8 @@ interface Package {
 
 /** Supported systems for development. */
 const systems = ['linux x64', 'linux arm64', 'darwin x64', 'darwin arm64', 'win32 x64']
-/** Packages that contain their binary for macOS. */
-const included = ['expo-modules-macros darwin']
+/** Systems without a binary: one is part of the package, and on Windows Kivo runs on the installed Node. */
+const exceptions = ['expo-modules-macros darwin', 'node win32']
 
 const systemsOf = ({ os = [], cpu = [] }: Package) => [os].flat().flatMap(os => [cpu].flat().map(cpu => `${os} ${cpu}`))
 
@@ -32,7 +32,7 @@ export const missingBinaries = async () => {
     if (!binaries.some(part => !part || part.cpu)) return []
     const found = binaries.flatMap(part => (part ? systemsOf(part) : []))
     return systems
-      .filter(system => !found.includes(system) && !included.some(own => `${name} ${system}`.startsWith(own)))
+      .filter(system => !found.includes(system) && !exceptions.some(own => `${name} ${system}`.startsWith(own)))
       .map(system => `package-lock.json: ${name} has no binary for ${system}`)
   })
 }
