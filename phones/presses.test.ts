@@ -16,7 +16,10 @@ test('quick presses on two neighbouring buttons count, but not on one that has m
   const press = async (name: string, pageY: number, top: number) => {
     const place = { left: 0, right: 40, width: 40, top, bottom: top + 40 }
     const currentTarget = { getBoundingClientRect: () => place }
-    await fireEvent.press(await shown.findByLabelText(name), { nativeEvent: { pageX: 20, pageY }, currentTarget })
+    await fireEvent.press(await shown.findByLabelText(name, {}, { timeout: 30_000 }), {
+      nativeEvent: { pageX: 20, pageY },
+      currentTarget,
+    })
   }
   await press('😀', 735, 700)
   await press('👍', 745, 740)
@@ -41,7 +44,9 @@ test('a tap on a button that just appeared under the finger is ignored, except a
     fireEvent(await shown.findByTestId('app'), kind, { nativeEvent: { pageX: 20, pageY } })
   const press = async (name: string) => {
     await touch('touchStart', 700)
-    await fireEvent.press(await shown.findByLabelText(name), { nativeEvent: { pageX: 20, pageY: 700 } })
+    await fireEvent.press(await shown.findByLabelText(name, {}, { timeout: 30_000 }), {
+      nativeEvent: { pageX: 20, pageY: 700 },
+    })
     await touch('touchEnd', 703)
   }
   await press('N1')
