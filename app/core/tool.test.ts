@@ -38,7 +38,7 @@ describe('usage time', () => {
     expect(sent()).toEqual([{ userId: 'mei', useDuration }])
   })
 
-  test('usage time is not counted for recruiters, nor for the user who signs in next', () => {
+  test('is not counted for recruiters, nor for the user who signs in next', () => {
     signIn('boss', 'recruit')
     use(600_000)
     signIn('mei')
@@ -65,14 +65,14 @@ describe('updateApp()', () => {
     ['ios', '', `https://apps.apple.com/app/${CONST.APPSTORE.IOS_ID}`],
     ['android', 'HUAWEI', `appmarket://details?id=${CONST.APPSTORE.ANDROID_ID}`],
     ['android', 'Sony', expect.stringMatching(/\/h5\/#\/wechatDownLoad$/)],
-  ])('updateApp() on %s by "%s" opens the right store', async (os, manufacturer, address) => {
+  ])('on %s by "%s" opens the right store', async (os, manufacturer, address) => {
     system.os = os
     device.manufacturer = manufacturer
     await updateApp()
     expect(opened).toHaveBeenCalledWith(address)
   })
 
-  test('updateApp() opens no store for the newest version and on an emulator', async () => {
+  test('opens no store for the newest version and on an emulator', async () => {
     await updateApp({ version: '1.0.0', removeVersion: '1.0.0' })
     device.isEmulator = true
     await updateApp({ version: '1.0.0', removeVersion: '1.1.0' })

@@ -304,7 +304,7 @@ describe.each([
 })
 
 describe('NIM', () => {
-  test('NIM: warnings of the SDK and failures of its server do not end the connection', async () => {
+  test('warnings of the SDK and failures of its server do not end the connection', async () => {
     const client = await nim.getInstance(options)
     await pass(1_000)
     FakeNim.only?.given.onerror(new Error('late heartbeat'))
@@ -318,7 +318,7 @@ describe('NIM', () => {
     client.destroy({})
   })
 
-  test('NIM: a connection that another phone has ended is opened again for the next text', async () => {
+  test('a connection that another phone has ended is opened again for the next text', async () => {
     const client = await nim.getInstance(options)
     await pass(1_000)
     FakeNim.only?.end('kicked')

@@ -92,7 +92,7 @@ test('InformationsListModel shows the year above the first post of each year', a
   expect(years()).toEqual(['2026 a', '2025 a'])
 })
 
-test('JobHuntModel removes a finished activity when its tab is entered again', async () => {
+test('JobHuntModel removes the banner of a finished activity when its tab is entered again', async () => {
   server.answer('/api/config/get', { content: { image: 'picture', url: 'page' } })
   net.cookie = 'session'
   const tab = new JobHuntModel({})

@@ -51,7 +51,7 @@ test('a page that was left while it was loading does not delay the next page', a
   expect(screen.getByText('quick')).toBeVisible()
 })
 
-test('a tab is new right after its content has come, but not if the user has left it meanwhile', async () => {
+test('isTabNew() is true right after the content of a tab has come, unless the user has left it', async () => {
   const scene = jest.spyOn(router, 'currentScene').mockReturnValue('personJobHunt')
   const come = tabContent()
   scene.mockReturnValue('homePage')

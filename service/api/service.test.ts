@@ -171,7 +171,7 @@ describe('codes and passwords', () => {
     assert.equal(await tryCode(phone, service.outbox.codeFor(phone)), 200)
   })
 
-  test('GET account/send refuses a new number after ten wrong codes', async () => {
+  test('GET account/send refuses a new phone number after ten wrong codes, but no existing account', async () => {
     const newcomer = '819000066001'
     const member = '819000005019'
     for (const phone of [newcomer, member]) {
@@ -183,7 +183,7 @@ describe('codes and passwords', () => {
     assert.equal(await askForCode(member), undefined, 'a member may enter it on their usual phone')
   })
 
-  test('wrong SMS codes are limited across all phone numbers; a right one only takes back its own', async () => {
+  test('wrong SMS codes are limited per IP address; a right one removes only those of its number', async () => {
     const { store } = service
     const ofNetwork = () => store.first('quota', ({ _id }) => _id.startsWith('127.0.0.1:guess:'))
     const before = ofNetwork()?.used ?? 0

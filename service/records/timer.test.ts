@@ -5,7 +5,7 @@ import { setImmediate } from 'node:timers/promises'
 import { startReview } from '../fakes/review.ts'
 import { Store } from './store.ts'
 
-test('repeated work continues after a full disk, and does what was due', async context => {
+test('runEvery() continues after a full disk: the fake review publishes an offer that was due', async context => {
   context.mock.timers.enable({ apis: ['setInterval', 'Date'] })
   const heard = context.mock.method(console, 'error', () => {})
   const store = new Store(':memory:')

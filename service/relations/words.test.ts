@@ -58,7 +58,7 @@ test('message/push stores a text for each side, and the notice names its sender'
   }
 })
 
-test('sendEmail mails the receiver, and files the resume and the position for the recruiter', async () => {
+test('sendEmail mails the receiver, and stores the resume and the position for the recruiter', async () => {
   const { store } = world.service
   const resume = store.add('file', { owner: 'li', auth: 'private', readers: [], name: 'a.pdf' })._id
   const [own, foreign] = ['boss', 'another'].map(boss => store.add('position', { boss, name: '翻译' })._id)

@@ -260,7 +260,7 @@ test('position/address finds the coordinates of Japanese addresses and rejects o
   assert.match(map, /^d3\d{22}$/)
 })
 
-test('refreshing a position is limited to three times a day, and to six without counting it', async () => {
+test('a position can be refreshed three times a day; updateAt alone is refused after six times', async () => {
   const { store } = world.service
   const own = store.first('position', position => position.boss === recruiterId && isOpen(position))
   const lift = async () =>

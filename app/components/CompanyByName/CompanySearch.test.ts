@@ -3,7 +3,7 @@ import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
 import { CompanySearch } from './CompanySearch'
 
-test('CompanySearch debounces typing, and reports a new company only after an empty result', async () => {
+test('CompanySearch debounces typing, and isNew is true only after a search without results', async () => {
   const names: unknown[] = []
   const found: { _id: string; name: string }[] = []
   server.answers['/api/company/cardCompanyList'] = ({ condition }: { condition?: { shortName?: string } }) => {

@@ -3,7 +3,7 @@ import { MovedRows } from './MovedRows'
 test.each([
   ['that have not moved is accepted', 'abc', 'abcd', 0, 0, [true, true, true, true]],
   ['that a new row has pushed down is dropped', 'abc', 'nabc', 0, 0, [false, false, false, true]],
-  ['below a chat that went to the top counts', 'abc', 'bac', 0, 0, [false, false, true]],
+  ['below a chat that went to the top is accepted', 'abc', 'bac', 0, 0, [false, false, true]],
   ['of a scrolled list, which keeps its place, is accepted', 'abcd', 'nabcd', 1, 0, [true, true, true, true, true]],
   ['of a scrolled list that have moved up is dropped', 'abcd', 'cabd', 1, 0, [true, true, true, false]],
   [

@@ -32,7 +32,7 @@ test.each([
   expect(photos.ids).toEqual(left)
 })
 
-test('PhotoGrid shows a placeholder while photos are being chosen, which can cancel it', async () => {
+test('PhotoGrid shows a placeholder while photos are being chosen, and removing it cancels the choice', async () => {
   const photos = new PhotoList(5, ['a'])
   const { root } = await render(<PhotoGrid photos={photos} add="last" />)
   if (root) await fireEvent(root, 'layout', { nativeEvent: { layout: { width: 300 } } })

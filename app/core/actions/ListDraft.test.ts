@@ -96,7 +96,7 @@ test.each<[string, EntryChange<Job>, EntryChange<Job>, arrived: Job[], refused: 
   expect([retry(true), retry(false)]).toEqual([arrived, refused])
 })
 
-test('ListDraft can continue a draft of the former app version, and the other way round', () => {
+test('ListDraft reads drafts of the former app version, and stores its own in the same form', () => {
   const seen = [
     { entry: b, key: 0 },
     { entry: a, key: 1 },

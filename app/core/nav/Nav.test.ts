@@ -184,7 +184,7 @@ test('Nav.go() opens an IT case for a recruiter without any question', async () 
   expect([server.asked, names()]).toEqual([[], ['personGroup', 'itPosition']])
 })
 
-test('toItBasic, set by a sign-in for IT cases, is reset if the form closes without an account', async () => {
+test('appModel.toItBasic, set by the sign-in for an IT case, is reset if the sign-in is cancelled', async () => {
   button = 1
   await outcome(Nav.go('itPosition', { id: 'p' }))
   jest.runAllTimers()

@@ -325,7 +325,7 @@ test('a list omits a damaged record, but fails if the request for a row fails', 
   expect(cut.failed).toMatchObject({ page: 'first', isBroken: false })
 })
 
-test('ListModel.renew() of a long list sends several requests if the server limits them', async () => {
+test('ListModel.renew() of a long list sends several requests if the server limits the page size', async () => {
   const { list, ids, asked } = make(240, page =>
     Promise.resolve(upTo(240, { ...page, limit: Math.min(page.limit, 100) })),
   )

@@ -22,18 +22,23 @@ const opens = (kind: string) => [['personJobHunt', { kind }]]
 const some = { _id: '1' }
 
 test.each<[string, typeof server.answers, string | undefined, unknown[]]>([
-  ['a job wish', { '/api/hope/get': some, '/api/chanel/get': some }, undefined, opens('employee')],
+  ['a job wish opens full-time jobs', { '/api/hope/get': some, '/api/chanel/get': some }, undefined, opens('employee')],
   [
-    'a job wish, while subscriptions fail',
+    'a job wish opens full-time jobs, also if the request for subscriptions fails',
     { '/api/hope/get': some, '/api/chanel/get': new CustomError(404) },
     undefined,
     opens('employee'),
   ],
-  ['a subscription', { '/api/chanel/get': some }, undefined, opens('arbeit')],
-  ['IT cases', {}, 'itcase', opens('itcase')],
-  ['no choice yet', {}, 'employee', ['person']],
-  ['no connection', { '/api/hope/get': new CustomError(999) }, undefined, [['personJobHunt'], new CustomError(999)]],
-])('the job-hunt tab opens the right page for a seeker with %s', async (_, answers, job, expected) => {
+  ['a subscription opens hourly jobs', { '/api/chanel/get': some }, undefined, opens('arbeit')],
+  ['the choice of IT cases opens these', {}, 'itcase', opens('itcase')],
+  ['no choice yet first asks for a kind of job', {}, 'employee', ['person']],
+  [
+    'no connection opens, and shows the failure',
+    { '/api/hope/get': new CustomError(999) },
+    undefined,
+    [['personJobHunt'], new CustomError(999)],
+  ],
+])('the job-hunt tab of a seeker with %s', async (_, answers, job, expected) => {
   server.answers = answers
   appModel.user = { _id: 'me', phone: '81', setting: { job: job as 'itcase' } }
   await appModel.checkEmployeeBasicInfo()

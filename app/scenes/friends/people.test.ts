@@ -146,7 +146,7 @@ test.each([
   expect(sheet.mock.lastCall?.[0]).toEqual(['回复', '复制', ...(mayDelete ? ['删除'] : []), '取消'])
 })
 
-test('posts and comments of a deleted account can be neither liked nor answered', async () => {
+test('the app sends no like or reply to a post or comment of a deleted account', async () => {
   const post = await postOf('author')
   const comment = await commentOf('peer', 'author')
   const comments = new MyCommentModel()

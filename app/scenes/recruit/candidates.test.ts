@@ -76,7 +76,7 @@ test('RecruitEmployeeModel shows a newly published kind of position when its tab
   clock.mockRestore()
 })
 
-test('RecruitEmployeeModel loads with the next try after its stored filter could not be read', async () => {
+test('RecruitEmployeeModel loads on the second try if its stored filter could not be read at first', async () => {
   published('0101')
   jest.mocked(AsyncStorage.getItem).mockRejectedValueOnce(new Error('database is locked'))
   const model = new RecruitEmployeeModel()

@@ -43,7 +43,7 @@ test.each([
   ['init', '819012345678', true, false, 'back'],
   [undefined, undefined, true, false, 'back'],
   [undefined, '819012345678', false, true, 'none'],
-])('way back from sign-in with mod %s, phone %s, above the tabs %s, locked %s: %s', (mod, phone, tabs, lock, way) => {
+])('sign-in back button with mod %s, phone %s, above the tabs %s, locked %s: %s', (mod, phone, tabs, lock, way) => {
   jest.spyOn(router, 'isOnStack').mockReturnValue(tabs)
   appModel.user = { mod, phone }
   const out = backFromSignIn(lock)

@@ -317,7 +317,7 @@ test('ChatModel sends a text although the chat was closed while the friendship w
   later.close()
 })
 
-test('ChatModel sends a text of a recruiter although its count fails, but not without a quota', async () => {
+test('ChatModel sends a text although the daily quota fails to load, but not once it is used up', async () => {
   server.answers['/api/userAccessLog/getSendNum'] = { count: 2, message: '' }
   server.sent = []
   const chat = await open('recruit')
@@ -346,7 +346,7 @@ test('ChatModel sends a text of a recruiter although its count fails, but not wi
   chat.close()
 })
 
-test('ChatModel records no delivery if the resume was not sent', async () => {
+test('ChatModel does not record a resume as delivered if sending it has failed', async () => {
   const resume = { id: 'f', name: '履历书.pdf', type: 'pdf', size: 1, at: '' }
   server.answers['/api/resume/get'] = { attach: [resume] }
   jest.spyOn(ActionSheet, 'ask').mockResolvedValue(0)

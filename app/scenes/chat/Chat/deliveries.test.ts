@@ -19,7 +19,7 @@ beforeEach(() => {
 })
 afterEach(() => jest.useRealTimers())
 
-test('updateDelivery() retries while the server is down, and records the delivery once', async () => {
+test('updateDelivery() records a sent resume once, and retries while the server is down', async () => {
   updateDelivery(chat, 'peer', 'delivery')
   await jest.advanceTimersByTimeAsync(60_000)
   expect(changes()).toEqual([])

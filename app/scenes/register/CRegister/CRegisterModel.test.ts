@@ -309,7 +309,7 @@ test('CRegisterModel asks again for a removed answer after a restart', async () 
   expect([await back(true), await back(true), await back(false), await back(true)]).toEqual(['14', '14', '13', '13'])
 })
 
-test('CRegisterModel lets a registered seeker correct a status that claims former work', async () => {
+test('CRegisterModel lets a seeker without former jobs correct a status that claims some', async () => {
   server.answers['/api/user/get'] = { name: '林', birth: '1995-05-23', sex: 'F', status: '0003', avatar: 'a' }
   server.answers['/api/resume/get'] = { language: { english: '1' }, education: [{}], agreeSendAttachToB: true }
   server.answers['/api/hope/list'] = { items: [{}] }
@@ -324,7 +324,7 @@ test('CRegisterModel lets a registered seeker correct a status that claims forme
   })
 })
 
-test('CRegisterModel can retry a start without a connection, and opens the home tabs if refused', async () => {
+test('CRegisterModel can load again after a network error, and opens the home tabs after a refusal', async () => {
   server.answers['/api/hope/list'] = new Error()
   const model = await begun()
   expect([told.mock.calls.flat(), reset.mock.calls, model.hasFailed]).toEqual([['无法连接网络'], [], true])

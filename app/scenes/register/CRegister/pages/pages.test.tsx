@@ -47,17 +47,20 @@ test.each<[what: string, Step, told: () => UserRegisterData, low: number, high: 
   ['a birth date', '1', () => ({ name: '林', sexItem: { key: 'F', value: '女' } }), 360, 575, { birth: '1990-01-01' }],
   // The last line of the consent, and then only the space below it.
   ['a consent', '14', () => wish, 605, 620, { agreeSendAttachToB: true }],
-])('registration: %s that was not in sight is not submitted at once', async (_, step, told, low, high, answer) => {
-  await show(step, told())
-  const scroll = screen.getByTestId('fields')
-  const room = (height: number) => fireEvent(scroll, 'layout', { nativeEvent: { layout: { height } } })
-  await room(700)
-  await fireEvent(scroll, 'contentSizeChange', 390, 640)
-  await room(low)
-  expect(await handedOn()).toBeUndefined()
-  await room(high)
-  expect(await handedOn()).toMatchObject(answer)
-})
+])(
+  'registration: a page is submitted only after %s on it has been in sight',
+  async (_, step, told, low, high, answer) => {
+    await show(step, told())
+    const scroll = screen.getByTestId('fields')
+    const room = (height: number) => fireEvent(scroll, 'layout', { nativeEvent: { layout: { height } } })
+    await room(700)
+    await fireEvent(scroll, 'contentSizeChange', 390, 640)
+    await room(low)
+    expect(await handedOn()).toBeUndefined()
+    await room(high)
+    expect(await handedOn()).toMatchObject(answer)
+  },
+)
 
 test('registration: a stored salary without an upper limit is preselected', async () => {
   const ask = jest.spyOn(PickerModal, 'ask').mockResolvedValue(undefined)
