@@ -37,10 +37,12 @@ test('only the founder can edit a certified company, rename it or remove its mem
   const colleague = new TestClient(world.service)
   const { _id: colleagueId, setting } = await colleague.signIn('819000005901')
   const recruiting = { ...setting, identity: 'recruit', sound: !setting.sound } as const
-  await colleague.post('/api/message/userUpdate', {
-    id: '',
-    data: { card: writtenCard({ company, name: '佐藤健' }), email: '', setting: recruiting },
-  })
+  const join = () =>
+    colleague.post('/api/message/userUpdate', {
+      id: '',
+      data: { card: writtenCard({ company, name: '佐藤健' }), email: '', setting: recruiting },
+    })
+  await join()
   const { setting: chosen } = await colleague.get('/api/account/get', {} as never)
   assert.deepEqual(chosen, recruiting)
   const offer = await colleague.post('/api/position/add', { data: writtenPosition({ name: '新しい', status: '4' }) })
@@ -96,7 +98,7 @@ test('only the founder can edit a certified company, rename it or remove its mem
   assert.equal((await world.recruiter.put('/api/company/update', { id: company, data: papers })).status, '0')
   await assert.rejects(change({ certification: ['d50000000000000000000098'] }))
   await assert.rejects(remove())
-  store.update('company', store.byId('company', company) ?? assert.fail(), { status: '1' })
+  store.update('company', { ...page }, { status: '1', certification: [paperOf(colleagueId)] })
   await world.seeker.post('/api/message/push', { to: member?._id ?? '', fromMsg: '您好', toMsg: '您好' })
   store.update('itTalent', engineer ?? assert.fail(), { status: '0' })
   await remove()
@@ -114,6 +116,12 @@ test('only the founder can edit a certified company, rename it or remove its mem
   assert.deepEqual(
     store.of('formerCard', 'user', colleagueId).map(former => former.company),
     [company],
+  )
+  await join()
+  await assert.rejects(
+    change({ description: '旧的简介' }),
+    /只能由创建者/,
+    'joining again gives a removed member no rights',
   )
 })
 

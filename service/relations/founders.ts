@@ -6,13 +6,19 @@ import { hasPublished } from '../rights/offers.ts'
 import { isRecruiter } from '../rights/people.ts'
 import type { Person } from '../rights/rights.ts'
 
-/** True if somebody has handed in the present papers of a company. */
-export const hasCertified = (store: Store, { certification = [] }: Partial<Doc<'company'>>, { _id }: Person) =>
-  certification.some(paper => store.byId('file', paper)?.owner === _id)
-
 /** Members without a former company have been there since their sign-up. */
 const joinedAt = (store: Store, { _id, createAt }: Person) =>
   [createAt, ...store.of('formerCard', 'user', _id).map(former => former.createAt)].sort().at(-1) ?? ''
+
+/**
+ * True if a member has handed in the company's present papers. Those of an earlier time there do not count: anybody can
+ * join again, even after a removal.
+ */
+export const hasCertified = (store: Store, { certification = [] }: Doc<'company'>, member: Person) =>
+  certification.some(paper => {
+    const file = store.byId('file', paper)
+    return file?.owner === member._id && file.createAt >= joinedAt(store, member)
+  })
 
 /** Notice to a member who has to manage the company from now on. */
 const notifyFounder = (store: Store, user: string, company: Doc<'company'>, isCertified: boolean) => {
