@@ -78,7 +78,7 @@ const removeMember = (body: { memberId?: unknown }, { store, me }: SignedInConte
   // Retry: the reply to the first request was lost.
   const card = member?.card
   if (!member || member._id === me._id || card?.company !== company._id) return {}
-  store.together(() => {
+  store.transaction(() => {
     for (const kind of ['position', 'itTalent'] as const) {
       for (const record of store.of(kind, 'boss', member._id)) {
         if (withdrawn[record.status ?? '']) store.update(kind, record, { status: withdrawn[record.status ?? ''] })

@@ -59,7 +59,7 @@ const keepSessions = (
   const isFriend = areFriends(store, me, peer) && { isFriend: true }
   const keep = (found: (typeof sides)[number], session: Partial<ChatSession>) =>
     found ? store.update('message', found, session) : store.add('message', session)
-  store.together(() => {
+  store.transaction(() => {
     keep(sides[0], { from: me, to: peer, positions, isShow: true, msg: texts.mine, ...isFriend })
     const theirs = { from: peer, to: me, positions, isShow: true, msg: texts.theirs, ...isFriend }
     if (isHeard) keep(sides[1], theirs)
@@ -76,7 +76,7 @@ const showUnblocked = (store: Store, { _id: me }: Person) => {
     if (visibilityOf(store, store.byId('user', blocked.to)).isBlockedBy(me)) continue
     const { _id, createAt, ...session } = blocked
     const talk = talkOf(store, me, blocked.to)
-    store.together(() => {
+    store.transaction(() => {
       if (!talk) store.add('message', session)
       else if (talk.updateAt < session.updateAt) store.update('message', talk, session)
       store.remove('blockedTalk', blocked)

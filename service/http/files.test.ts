@@ -41,7 +41,7 @@ test('a photo is deleted with the last record that uses it', async () => {
     store.remove('post', last)
     throw new Error('undone')
   }
-  assert.throws(() => store.together(undone), /undone/)
+  assert.throws(() => store.transaction(undone), /undone/)
   for (const avatar of [sent, portrait, '']) {
     await world.seeker.put('/api/user/update', { id: seekerId, data: { avatar } })
   }

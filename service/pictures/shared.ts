@@ -30,7 +30,7 @@ interface Poster {
   }
   /** Caption of the QR code. */
   call: string
-  least?: number
+  minHeight?: number
 }
 
 const width = 1080
@@ -72,7 +72,7 @@ const pictureAt = (id: string, x: number, y: number, size: number) => {
 }
 
 const draw = async (
-  { link, title, portrait = '', pay, rows, lines = [], person, call, least = 0 }: Poster,
+  { link, title, portrait = '', pay, rows, lines = [], person, call, minHeight = 0 }: Poster,
   { origin, store }: RequestContext,
 ) => {
   const isPicture = (id: string) => !!stockPicture(id) || store.byId('file', id)?.auth === 'public'
@@ -121,8 +121,8 @@ const draw = async (
     y = Math.max(y, below) + 14
   }
   // The QR code grows when there is little text.
-  const code = Math.min(560, Math.max(260, least - y - margin * 3))
-  const height = Math.max(least, y + code + margin * 2)
+  const code = Math.min(560, Math.max(260, minHeight - y - margin * 3))
+  const height = Math.max(minHeight, y + code + margin * 2)
   const top = height - code - margin
   const squares = encodeQR(`${origin}/share/${link}`, 'svg', { border: 1 }).replace(
     '<svg ',

@@ -24,7 +24,7 @@ test('removed records and rolled back changes do not come back after a restart',
     before.add('letter', { _id: 'c', content: 'C' })
     throw new Error('broken')
   }
-  throws(() => before.together(broken), /broken/)
+  throws(() => before.transaction(broken), /broken/)
   const whole = [
     ['a', 'A'],
     ['b', 'B'],

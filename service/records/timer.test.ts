@@ -45,7 +45,7 @@ test('on a full disk records can still be read and sessions started, and other c
     'user',
   ] as const
   for (const kind of written) throws(() => store.add(kind, {}), /full/, kind)
-  throws(() => store.together(() => store.add('quota', { used: 1 })), /full/)
+  throws(() => store.transaction(() => store.add('quota', { used: 1 })), /full/)
   deepEqual(
     [store.byId('session', _id)?.user, written.flatMap(kind => store.all(kind)), store.all('quota')],
     ['x', [], []],

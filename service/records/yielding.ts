@@ -2,7 +2,7 @@ import { AsyncLocalStorage } from 'node:async_hooks'
 import { chunk } from 'es-toolkit/array/chunk'
 
 /** Longest time for which a request may block the event loop. */
-const LONGEST_MS = 10
+const MAX_BLOCKING_MS = 10
 
 interface Work {
   /** Number of its turns. */
@@ -33,7 +33,7 @@ const turn = () =>
 /** Iterates over many records without blocking the event loop. */
 const inPieces = async <T>(all: Iterable<T>, work: (one: T) => void) => {
   for (const one of all) {
-    if (performance.now() - began > LONGEST_MS) await turn()
+    if (performance.now() - began > MAX_BLOCKING_MS) await turn()
     work(one)
   }
 }
@@ -85,10 +85,10 @@ function* merged<T extends object>(before: readonly T[], after: readonly T[], or
   yield* rest
 }
 
-const RUN = 1000
+const SORTED_RUN_LENGTH = 1000
 /** Merge sort: sorts short runs, then merges them. Stable. */
 export const sortYielding = async <T extends object>(all: readonly T[], order: Order<T>): Promise<readonly T[]> => {
-  let runs = await mapYielding(chunk(all, RUN), run => run.sort(order))
+  let runs = await mapYielding(chunk(all, SORTED_RUN_LENGTH), run => run.sort(order))
   while (runs.length > 1) {
     const pairs: T[][] = []
     for (const [before = [], after = []] of chunk(runs, 2)) {

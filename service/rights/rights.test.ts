@@ -114,7 +114,7 @@ test('members cannot rename a company, and users cannot take the mail address of
 test('no endpoint returns fields to people without the right to read them', async () => {
   const { store } = world.service
   const kinds = Object.keys(fieldRights) as Resource[]
-  store.together(() => {
+  store.transaction(() => {
     for (const kind of kinds) {
       for (const record of store.all(kind)) {
         const owner = String(Object(record)[rightsOf(kind).owner ?? ''])

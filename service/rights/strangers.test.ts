@@ -2,7 +2,7 @@ import { deepEqual } from 'node:assert/strict'
 import { test } from 'node:test'
 import type { Call, RecordMeta } from '../../contract/index.ts'
 import { publicHandlers, signedInHandlers } from '../api/index.ts'
-import { refill } from '../fakes/review.ts'
+import { resetRefreshes } from '../fakes/review.ts'
 import type { Kind, Kinds, Resource } from '../records/kinds.ts'
 import { newId } from '../records/store.ts'
 import { recruiterId, seekerId, testService } from '../testing/testService.ts'
@@ -242,7 +242,7 @@ interface Asker {
 test('no endpoint changes records of other people, or more records than the request names', async () => {
   const { service, recruiter, seeker } = world
   const { store } = service
-  refill(store)
+  resetRefreshes(store)
   let changed: { kind: Kind; record: RecordMeta }[] = []
   const { watch } = store
   store.watch = (kind, before, after) => {

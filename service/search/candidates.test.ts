@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { prefectureOf } from '../../app/data/places/PrefectureTable.ts'
 import type { CandidateCondition, EngineerCondition } from '../../contract/index.ts'
-import { refill } from '../fakes/review.ts'
+import { resetRefreshes } from '../fakes/review.ts'
 import type { Doc } from '../records/store.ts'
 import { isOpen } from '../rights/offers.ts'
 import { engineerId, recruiterId, seekerId, testService } from '../testing/testService.ts'
@@ -272,10 +272,10 @@ test('a position can be refreshed three times a day; updateAt alone is refused a
   for (const expected of [2, 1, 0]) {
     assert.deepEqual([await lift(), await left(true), await left()], [200, expected, expected])
   }
-  refill(store)
+  resetRefreshes(store)
   assert.deepEqual([await lift(), await left()], [400, 0])
   for (const used of store.all('quota')) store.remove('quota', used)
-  refill(store)
+  resetRefreshes(store)
   assert.equal(await left(), 3)
   const lifts: number[] = []
   for (let times = 0; times < 7; times++) lifts.push(await lift())

@@ -44,7 +44,7 @@ export const linesAt = ({ line, station }: Opening) => {
 }
 
 /** Walking distance from a chosen station, in km. */
-const walk = 2
+const MAX_WALK_KM = 2
 const kilometres = (a: Station, b: Station) =>
   Math.hypot(
     (Number(a.latitude) - Number(b.latitude)) * 111,
@@ -72,6 +72,6 @@ export const distanceFrom = (place: Fields) => {
       return isThere ? 0 : Number.POSITIVE_INFINITY
     }
     const distance = nearest(station)
-    return distance <= walk ? distance : Number.POSITIVE_INFINITY
+    return distance <= MAX_WALK_KM ? distance : Number.POSITIVE_INFINITY
   }
 }
