@@ -13,6 +13,7 @@ import { giveCard } from '../rights/businessCards.ts'
 import { isLeftBehind, withdrawn } from '../rights/companyChange.ts'
 import { checkNotKivo } from '../rights/impersonation.ts'
 import { inState } from '../rights/offers.ts'
+import { isRecruiter } from '../rights/people.ts'
 import { addOne, found, page, updateOne } from '../rights/resource.ts'
 import { type Person, readAs } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
@@ -135,7 +136,9 @@ const updateCompany = (body: Fields, { store, me }: SignedInContext) => {
   const { name, certification, status } = data
   const before = store.byId('company', text(body.id))
   if (!before) throw notFound()
-  if (!isFounder(before, me) && me.card?.company !== before._id) throw refused('您已离开该公司')
+  if (!isFounder(before, me) && me.card?.company !== before._id) {
+    throw isRecruiter(me) ? refused('您已离开该公司') : forbidden()
+  }
   const hasNewPapers = certification !== undefined && !isDeepStrictEqual(certification, before.certification ?? [])
   // The papers certify the name that they were submitted with.
   const isRenamed = name !== undefined && name !== before.name
