@@ -6,7 +6,7 @@ import { talkOf } from '../records/lookups.ts'
 import type { Store } from '../records/store.ts'
 import { isOpen } from '../rights/offers.ts'
 import { isRecruiter } from '../rights/people.ts'
-import { left } from '../rights/quota.ts'
+import { countUses, leftToday } from '../rights/quota.ts'
 import { addOne, found, page, sorted } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
@@ -68,7 +68,8 @@ export const chatsSignedIn = {
     return positions.length + (fields(query.condition).talent ? talents : 0)
   },
   'POST /api/userAccessLog/getSendNum': (body, { store, me }) => {
-    const count = left(store, me._id, 'text', textsPerDay, body.sendUpdate === true)
+    if (body.sendUpdate === true) countUses(store, me._id, 'text')
+    const count = leftToday(store, me._id, 'text', textsPerDay)
     return { count, message: count ? '' : '今日发送消息的次数已用完，请明天再试' }
   },
   'GET /api/message/showButton': (_, { store, me }) => {

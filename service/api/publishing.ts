@@ -7,7 +7,7 @@ import type { Doc } from '../records/store.ts'
 import { broughtAlong } from '../rights/companyChange.ts'
 import { hasTimeLeft, keepReviewed } from '../rights/offers.ts'
 import { languageOf, type Published } from '../rights/publishable.ts'
-import { mayLift, refreshesLeft } from '../rights/quota.ts'
+import { countRefresh, mayLift, refreshesLeft } from '../rights/quota.ts'
 import { addOne, updateOne } from '../rights/resource.ts'
 import { rightsOf } from '../rights/rights.ts'
 import { keepOwnCategories } from './vocabulary.ts'
@@ -95,7 +95,8 @@ const refreshes = (kind: Published, id: unknown, isUsed: unknown, { store, me }:
   if (record?.boss !== me._id) return { count: 0, message: '' }
   const { polishNumber = 0, updateAt } = record
   if (isUsed !== true || polishNumber <= 0) return { count: polishNumber, message: '' }
-  const count = refreshesLeft(store, record._id, true)
+  countRefresh(store, record._id)
+  const count = refreshesLeft(store, record._id)
   store.update(kind, record, { polishNumber: count, updateAt })
   return { count, message: '' }
 }

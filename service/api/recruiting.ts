@@ -1,6 +1,6 @@
 import type { PublicHandlers, SignedInHandlers } from '../handler.ts'
 import { fields, text } from '../records/input.ts'
-import { left } from '../rights/quota.ts'
+import { countUses, leftToday } from '../rights/quota.ts'
 import { reachable } from './banners.ts'
 
 const searchesPerDay = 100
@@ -33,7 +33,8 @@ export const recruitingSignedIn = {
         }
   },
   'POST /api/userAccessLog/getSearchNum': (body, { store, me }) => {
-    const count = left(store, me._id, 'search', searchesPerDay, body.searchUpdate === true)
+    if (body.searchUpdate === true) countUses(store, me._id, 'search')
+    const count = leftToday(store, me._id, 'search', searchesPerDay)
     return { count, message: count ? '' : '本日の検索回数の上限に達しました。明日またお試しください。' }
   },
   'POST /api/tag/getKeyword': (_, { store }) => {

@@ -1,17 +1,17 @@
 import { refused } from '../records/httpError.ts'
 import type { Store } from '../records/store.ts'
-import { left } from './quota.ts'
+import { countUses, leftToday, usedToday } from './quota.ts'
 
 /** Daily rate limit. `by` is the account or network address that is charged. */
 type Limit = readonly [by: string, action: string, max: number, refusal: string]
 
 /** Refuses what exceeds one of the limits. */
 export const checkLimits = (store: Store, ...limits: readonly Limit[]) => {
-  for (const [by, action, max, refusal] of limits) if (!left(store, by, action, max, false)) throw refused(refusal)
+  for (const [by, action, max, refusal] of limits) if (!leftToday(store, by, action, max)) throw refused(refusal)
 }
 
 const charge = (store: Store, limits: readonly Limit[], attempts: number) => {
-  for (const [by, action, max] of limits) left(store, by, action, max, true, attempts)
+  for (const [by, action] of limits) countUses(store, by, action, attempts)
 }
 
 /**
@@ -41,7 +41,7 @@ export const guessLimits = (account: string, address: string, refusal: string): 
 export const countGuess = (store: Store, limits: ReturnType<typeof guessLimits>) => {
   countAttempt(store, ...limits)
   return () => {
-    const [[by, action, max]] = limits
-    charge(store, limits, left(store, by, action, max, false) - max)
+    const [[by, action]] = limits
+    charge(store, limits, -usedToday(store, by, action))
   }
 }
