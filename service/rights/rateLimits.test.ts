@@ -80,13 +80,13 @@ test('wrong codes and passwords from one IP address do not lock an account out o
   }
 })
 
-test('an SMS code that is requested again stays the same for five minutes, but not for ever', context => {
+test('a phone number that asks for codes again and again keeps the same one for an hour only', context => {
   context.mock.timers.enable({ apis: ['Date'], now: Date.now() })
-  const codes = Array.from({ length: 12 }, () => {
+  const codes = Array.from({ length: 100 }, () => {
     context.mock.timers.tick(4 * 60_000)
     return newCode(world.service.store, '819000008894')
   })
-  equal(codes[1], codes[0])
+  equal(codes[10], codes[0])
   ok(new Set(codes).size > 2)
 })
 
