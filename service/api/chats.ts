@@ -15,14 +15,14 @@ import { snapshots } from '../search/snapshots.ts'
 const textsPerDay = 200
 
 /** Published offers of a recruiter that others can still open. */
-const published = (store: Store, boss: string) => {
+const openOffersOf = (store: Store, boss: string) => {
   const positions = store.of('position', 'boss', boss).filter(isOpen)
   const talents = store.of('itTalent', 'boss', boss).filter(isOpen)
   return { positions, cases: positions.filter(({ type }) => type === '2').length, talents: talents.length }
 }
 
 /** Chosen positions or talents whose card can still be opened. */
-const cards =
+const offerCards =
   <R extends 'position' | 'itTalent'>(kind: R) =>
   async (query: Fields, { store, me }: SignedInContext) => {
     const condition = { ...fields(query.condition), status: '0', invalidTime: now() }
@@ -46,9 +46,9 @@ export const receiveResume = (store: Store, me: Person, receiveUser: string, att
 }
 
 export const chatsSignedIn = {
-  'GET /api/position/itCaseCardList': cards('position'),
-  'GET /api/itPosition/itPositionCardList': cards('position'),
-  'GET /api/itTalent/itTalentCardList': cards('itTalent'),
+  'GET /api/position/itCaseCardList': offerCards('position'),
+  'GET /api/itPosition/itPositionCardList': offerCards('position'),
+  'GET /api/itTalent/itTalentCardList': offerCards('itTalent'),
   'GET /api/unlike/checkShieldComp': (query, { store, me }) => {
     const company = store.byId('user', text(query.boss))?.card?.company
     return { shield: visibilityOf(store, me).hasBlocked(company) }
@@ -64,7 +64,7 @@ export const chatsSignedIn = {
     return found.visibleResume ? found : { visibleResume: false, shortName: found.shortName }
   },
   'GET /api/itPosition/itPositionNumber': (query, { store, me }) => {
-    const { positions, talents } = published(store, me._id)
+    const { positions, talents } = openOffersOf(store, me._id)
     return positions.length + (fields(query.condition).talent ? talents : 0)
   },
   'POST /api/userAccessLog/getSendNum': (body, { store, me }) => {
@@ -73,7 +73,7 @@ export const chatsSignedIn = {
     return { count, message: count ? '' : '今日发送消息的次数已用完，请明天再试' }
   },
   'GET /api/message/showButton': (_, { store, me }) => {
-    const { positions } = published(store, me._id)
+    const { positions } = openOffersOf(store, me._id)
     const has = (kind: string) => positions.some(({ type }) => type === kind)
     return { showEmployeeButton: has('0'), showArbeitButton: has('1'), shwoItcaseButton: has('2') }
   },
@@ -84,7 +84,7 @@ export const chatsSignedIn = {
     return {}
   },
   'GET /api/itTalent/itTalentCaseQuery': (query, { store, me }) => {
-    const [own, theirs] = [me._id, text(fields(query.condition).userId)].map(boss => published(store, boss))
+    const [own, theirs] = [me._id, text(fields(query.condition).userId)].map(boss => openOffersOf(store, boss))
     return {
       userTalent: theirs?.talents ?? 0,
       userPosition: theirs?.cases ?? 0,

@@ -1,6 +1,6 @@
 import type { PublicHandlers, RequestContext } from '../handler.ts'
 import { fields, oneOf, text } from '../records/input.ts'
-import { countLook, timesLookedAt } from '../search/visits.ts'
+import { countView, viewsOf } from '../search/visits.ts'
 
 const MAX_LOGS = 2000
 const MAX_LOG_LENGTH = 10_000
@@ -27,7 +27,7 @@ const storeView =
     // Fixed values only: each other word would count the same person again.
     const type = oneOf(data.type, ['view'])
     if (type && store.byId(about === 'position' ? 'position' : 'user', what)) {
-      countLook(store, about, what, type, me?._id)
+      countView(store, about, what, type, me?._id)
     }
     return {}
   }
@@ -40,7 +40,7 @@ export const logsPublic = {
   'POST /api/positionLog/add': storeView('position'),
   'GET /api/positionLog/count': (query, { store }) => {
     const { position, type } = fields(query.condition)
-    return timesLookedAt(store, 'position', text(position), text(type))
+    return viewsOf(store, 'position', text(position), text(type))
   },
   'POST /api/candidateLog/add': storeView('candidate'),
   'POST /api/analytics/add': storeLog('analytics'),

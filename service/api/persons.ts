@@ -8,7 +8,7 @@ import { markOf, resumeOf, talkOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { isMeantFor, isOpen } from '../rights/offers.ts'
 import { isRecruiter } from '../rights/people.ts'
-import { consumeQuota, leftToday, requireResumeQuota, talksUsedUp } from '../rights/quota.ts'
+import { consumeQuota, leftToday, newChatsUsedUp, requireResumeQuota } from '../rights/quota.ts'
 import { type Person, readAs, visibleTo } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
 import { snapshots } from '../search/snapshots.ts'
@@ -94,7 +94,7 @@ export const offerBetween = (store: Store, one: Person, other: Person) => {
 }
 
 /** Reasons why no position allows a chat yet, with the remedy; the one closest to being published first. */
-const standstills = [
+const notOpenReasons = [
   ['4', '正在审核中，无需重复发布，通过'],
   ['0', '已过期，重新发布'],
   ['3', '未通过审核，修改并重新提交，通过'],
@@ -121,7 +121,7 @@ export const personsSignedIn = {
       )
     if (fitting.some(isOpen)) return { result: true }
     // A recruiter who already has a fitting position would publish it twice.
-    const [, state = ''] = standstills.find(([key]) => fitting.some(({ status }) => status === key)) ?? []
+    const [, state = ''] = notOpenReasons.find(([key]) => fitting.some(({ status }) => status === key)) ?? []
     const msg = state
       ? `与该候选人求职期望相符的职位${state}后即可沟通。`
       : '您还没有发布与该候选人求职期望相符的职位，发布后即可沟通。'
@@ -133,7 +133,7 @@ export const personsSignedIn = {
     // same moment.
     const hasAnswered = ({ to, createAt }: Doc<'message'>) => (talkOf(store, to, me._id)?.createAt ?? '~') <= createAt
     const begun = store.of('message', 'from', me._id).filter(talk => talk.createAt >= today && !hasAnswered(talk))
-    return begun.length < chatsPerDay ? { canChat: true } : { canChat: false, message: talksUsedUp }
+    return begun.length < chatsPerDay ? { canChat: true } : { canChat: false, message: newChatsUsedUp }
   },
   'POST /api/userAccessLog/getChatNum': (body, { store, me }) => {
     const before = leftToday(store, me._id, 'chat', chatsPerDay)

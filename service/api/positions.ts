@@ -7,7 +7,7 @@ import type { Store } from '../records/store.ts'
 import { mostFirst } from '../records/yielding.ts'
 import { isMeantFor, isOpen } from '../rights/offers.ts'
 import { visibleTo } from '../rights/rights.ts'
-import { type Opening, openings, publisherOf, turnedAway } from '../search/openings.ts'
+import { blockedOffers, type Opening, openings, publisherOf } from '../search/openings.ts'
 import { isIn } from '../search/places.ts'
 import { nearness } from './home.ts'
 
@@ -25,7 +25,7 @@ export const positionsPublic = {
     }
     if (!position || !visibleTo(store, 'position', position, me)) throw refused('该职位不存在或已停止招聘')
     if (isScan) return { isSelf: position.boss === me?._id }
-    return !turnedAway(store, me)(position)
+    return !blockedOffers(store, me)(position)
   },
 } satisfies PublicHandlers
 

@@ -6,7 +6,7 @@ import { after, test } from 'node:test'
 import type { ImReply, ImRequest } from '../../contract/index.ts'
 import { forgetImToken, imToken } from '../rights/secrets.ts'
 import { startService } from '../start.ts'
-import { cutPart } from './missed.ts'
+import { takePage } from './missed.ts'
 
 const dataDir = mkdtempSync(join(tmpdir(), 'kivo-im-'))
 let service = await startService({ port: 0, dataDir })
@@ -245,7 +245,7 @@ test('missed messages come in parts, the latest conversation first, and resume a
 
 test('a missed message longer than the limit of a part is sent in a part of its own', () => {
   const long = { idClient: 'long', from: lin, to: sato, text: '长'.repeat(30_000), custom: '', time: 1 }
-  deepEqual(cutPart([long, long]), [long])
+  deepEqual(takePage([long, long]), [long])
 })
 
 test('deleted accounts cannot send messages', async () => {

@@ -37,7 +37,7 @@ export type SeedRecords = { [K in Kind]?: () => (Partial<Kinds[K]> & { _id: stri
 type Path<K extends Kind> = (keyof Kinds[K] & string) | `${keyof Kinds[K] & string}.${string}`
 
 /** Indexed fields; indexes for others are built on first use. */
-const often: { readonly [K in Kind]?: readonly Path<K>[] } = {
+const indexedFields: { readonly [K in Kind]?: readonly Path<K>[] } = {
   care: ['createBy', 'user'],
   chanel: ['user'],
   chat: ['to'],
@@ -70,7 +70,7 @@ const often: { readonly [K in Kind]?: readonly Path<K>[] } = {
  * Kinds that are also written for readers and at a sign-in. On a full disk they change in memory, so that both go on, and
  * in the file once there is room.
  */
-const passing: ReadonlySet<Kind> = new Set(['code', 'log', 'look', 'quota', 'sent', 'session'])
+const writtenWhenPossible: ReadonlySet<Kind> = new Set(['code', 'log', 'look', 'quota', 'sent', 'session'])
 
 interface Change {
   kind: Kind
@@ -152,7 +152,7 @@ export class Store {
         }
       }
     })
-    for (const [kind, fields] of Object.entries(often) as [Kind, Path<Kind>[]][]) {
+    for (const [kind, fields] of Object.entries(indexedFields) as [Kind, Path<Kind>[]][]) {
       for (const field of fields) this.of(kind, field, '')
     }
     this.latest('position')
@@ -229,7 +229,7 @@ export class Store {
       }
     } catch (error) {
       // SQLite has rolled back a transaction.
-      if (!this.#done && passing.has(kind) && isDiskFull(error)) return
+      if (!this.#done && writtenWhenPossible.has(kind) && isDiskFull(error)) return
       this.#pending.delete(key)
       throw error
     }

@@ -31,7 +31,7 @@ const turn = () =>
   })
 
 /** Iterates over many records without blocking the event loop. */
-const inPieces = async <T>(all: Iterable<T>, work: (one: T) => void) => {
+const forEachYielding = async <T>(all: Iterable<T>, work: (one: T) => void) => {
   for (const one of all) {
     if (performance.now() - began > MAX_BLOCKING_MS) await turn()
     work(one)
@@ -40,7 +40,7 @@ const inPieces = async <T>(all: Iterable<T>, work: (one: T) => void) => {
 
 export const filterYielding = async <T>(all: Iterable<T>, test: (one: T) => boolean) => {
   const found: T[] = []
-  await inPieces(all, one => {
+  await forEachYielding(all, one => {
     if (test(one)) found.push(one)
   })
   return found
@@ -48,7 +48,7 @@ export const filterYielding = async <T>(all: Iterable<T>, test: (one: T) => bool
 
 export const grouped = async <T, Key>(all: Iterable<T>, key: (one: T) => Key) => {
   const groups = new Map<Key, T[]>()
-  await inPieces(all, one => {
+  await forEachYielding(all, one => {
     const name = key(one)
     const group = groups.get(name)
     if (group) group.push(one)
@@ -63,7 +63,7 @@ export const mostFirst = async <T>(all: Iterable<T>, worth: (one: T) => number) 
 
 export const mapYielding = async <T, Made>(all: Iterable<T>, make: (one: T) => Made) => {
   const made: Made[] = []
-  await inPieces(all, one => made.push(make(one)))
+  await forEachYielding(all, one => made.push(make(one)))
   return made
 }
 

@@ -7,7 +7,7 @@ import { isRecruiter } from '../rights/people.ts'
 import type { Person } from '../rights/rights.ts'
 
 /** Members without a former company have been there since their sign-up. */
-const joinedAt = (store: Store, { _id, createAt }: Person) =>
+const joinedCompanyAt = (store: Store, { _id, createAt }: Person) =>
   [createAt, ...store.of('formerCard', 'user', _id).map(former => former.createAt)].sort().at(-1) ?? ''
 
 /**
@@ -17,7 +17,7 @@ const joinedAt = (store: Store, { _id, createAt }: Person) =>
 export const hasCertified = (store: Store, { certification = [] }: Doc<'company'>, member: Person) =>
   certification.some(paper => {
     const file = store.byId('file', paper)
-    return file?.owner === member._id && file.createAt >= joinedAt(store, member)
+    return file?.owner === member._id && file.createAt >= joinedCompanyAt(store, member)
   })
 
 /** Notice to a member who has to manage the company from now on. */
@@ -47,7 +47,7 @@ export const keepManaged = (store: Store, id: string | undefined) => {
     2 * Number(isRecruiter(person)) +
     Number(hasPublished(store, person._id))
   const [next] = membersOf(store, id)
-    .map(person => ({ person, since: joinedAt(store, person) }))
+    .map(person => ({ person, since: joinedCompanyAt(store, person) }))
     .sort((a, b) => worth(b.person) - worth(a.person) || (a.since < b.since ? -1 : 1))
   if (!next) return
   const { _id: createBy } = next.person

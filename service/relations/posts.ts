@@ -4,7 +4,7 @@ import { inJapan, now } from '../records/clock.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { mostFirst } from '../records/yielding.ts'
 import { shortName } from '../rights/people.ts'
-import { readsName } from '../rights/quota.ts'
+import { consumeAuthorName } from '../rights/quota.ts'
 import type { Person } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
 import { friendsOf, newestFirst } from './network.ts'
@@ -48,7 +48,7 @@ export class Posts {
     this.#store = store
     this.#me = me._id
     const known = lazy(() => friendsOf(store, me._id).add(me._id))
-    this.#reads = author => !me.card || known().has(author._id) || readsName(store, me, author)
+    this.#reads = author => !me.card || known().has(author._id) || consumeAuthorName(store, me, author)
     this.#isApart = visibilityOf(store, me).isApart
   }
 

@@ -30,7 +30,7 @@ interface Offer {
 export interface Candidate {
   user: Person
   resume?: Doc<'resume'>
-  seen: SnapshotRecord
+  snapshot: SnapshotRecord
   offers: readonly Offer[]
   /** Ids of skill tags from experience and wishes. */
   skills: readonly string[]
@@ -51,13 +51,13 @@ const monthlyOffers = (hopes: readonly Doc<'hope'>[]): Offer[] =>
     : [{}]
 
 /** Collects the data that a search needs. */
-export const candidateOf = (store: Store, user: Person, seen: SnapshotRecord, isHourly: boolean): Candidate => {
+export const candidateOf = (store: Store, user: Person, snapshot: SnapshotRecord, isHourly: boolean): Candidate => {
   const hopes = store.of('hope', 'user', user._id)
   const resume = resumeOf(store, user._id)
   return {
     user,
     resume,
-    seen,
+    snapshot,
     offers: isHourly ? hourlyOffers(hopes, store.of('chanel', 'user', user._id)) : monthlyOffers(hopes),
     skills: [...(resume?.experience ?? []), ...hopes].flatMap(({ skill }) => skill ?? []),
   }
@@ -87,16 +87,17 @@ const nearby = memoize((code: string) => {
 })
 
 /** Limits in common with the search for engineers. */
-export const person = (condition: Fields): Predicate<Pick<Candidate, 'seen'>>[] => {
+export const person = (condition: Fields): Predicate<Pick<Candidate, 'snapshot'>>[] => {
   const users = chosen(condition.user)
   const sex = chosen(condition.sex, '0')
   const age = ages(condition.ageFrom, condition.ageTo)
   const needsVisa = condition.visaType === '1'
   return [
-    ({ seen }) => isAmong(users, seen.user),
-    ({ seen }) => isAmong(sex, seen.sex),
-    ({ seen }) => isWithin(yearsSince(seen.birth), age),
-    ({ seen }) => !needsVisa || (seen.visaType !== OTHER_VISA && Boolean(CodeDictionary['1016'].get(seen.visaType))),
+    ({ snapshot }) => isAmong(users, snapshot.user),
+    ({ snapshot }) => isAmong(sex, snapshot.sex),
+    ({ snapshot }) => isWithin(yearsSince(snapshot.birth), age),
+    ({ snapshot }) =>
+      !needsVisa || (snapshot.visaType !== OTHER_VISA && Boolean(CodeDictionary['1016'].get(snapshot.visaType))),
   ]
 }
 
@@ -106,7 +107,7 @@ const offering =
   ({ offers }) =>
     offers.some(offer => tests.every(test => test(offer)))
 
-const workedFor = ({ seen }: Candidate) => Math.max(0, yearsSince(seen.firstJob) ?? 0)
+const workedFor = ({ snapshot }: Candidate) => Math.max(0, yearsSince(snapshot.firstJob) ?? 0)
 const isIncluding =
   (value: number) =>
   ([min, below]: Range) =>
@@ -158,14 +159,14 @@ export const candidateSearch = (store: Store, condition: Fields): Search<Candida
   const limits: Predicate<Candidate>[] = [
     ...person(condition),
     offering(isKind),
-    ({ seen }) => isAmong(degrees, seen.maxDegree),
+    ({ snapshot }) => isAmong(degrees, snapshot.maxDegree),
     ({ user }) => isAmong(status, user.status),
     candidate => isAmong(skills, ...candidate.skills),
     candidate => isWithin(workedFor(candidate), within),
   ]
-  const speaksJapanese: Predicate<Candidate> = ({ seen }) => isAmong(japaneseLevels, seen.language.japanese)
+  const speaksJapanese: Predicate<Candidate> = ({ snapshot }) => isAmong(japaneseLevels, snapshot.language.japanese)
   const hasWorked: Predicate<Candidate> = candidate => !spans.length || spans.some(isIncluding(workedFor(candidate)))
-  const speaksEnglish: Predicate<Candidate> = ({ seen }) => isAmong(englishLevels, seen.language.english)
+  const speaksEnglish: Predicate<Candidate> = ({ snapshot }) => isAmong(englishLevels, snapshot.language.english)
   const names = new Map(store.all('tag').map(({ _id, name }) => [_id, name]))
   const everyday = everydayNames(store)
   const kindsOf = ({ resume, offers }: Candidate) =>
@@ -173,11 +174,11 @@ export const candidateSearch = (store: Store, condition: Fields): Search<Candida
   const words = searchByWords(
     condition.searchContent,
     (candidate: Candidate) => [
-      candidate.seen.vantage,
+      candidate.snapshot.vantage,
       ...(candidate.resume?.experience ?? []).flatMap(({ company, content }) => [company, content]),
       ...candidate.skills.map(id => names.get(id)),
       ...kindsOf(candidate).map(kind => PositionLeafTable.text(kind)),
-      CodeDictionary['1008'].text(candidate.seen.language.japanese),
+      CodeDictionary['1008'].text(candidate.snapshot.language.japanese),
       ...candidate.offers.flatMap(({ places = [] }) => places.map(place => prefectureOf(place)?.name)),
       ...(isHourly ? store.of('chanel', 'user', candidate.user._id) : []).map(({ line, station }) =>
         nearby(station || line || ''),

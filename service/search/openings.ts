@@ -7,23 +7,23 @@ import type { Person } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
 import { overlaps, type Range } from './filters.ts'
 import { matching, type Search } from './search.ts'
-import { interest } from './visits.ts'
+import { countViewers } from './visits.ts'
 
 /** Open positions: visibility, pay and sort orders. */
 
 export type Opening = Doc<'position'>
 
 /** Predicate: positions and engineers that a person has blocked, directly or by company or recruiter. */
-export const turnedAway = (store: Store, me: Person | undefined) => {
+export const blockedOffers = (store: Store, me: Person | undefined) => {
   const { hasBlocked } = visibilityOf(store, me)
   return ({ _id, company, boss }: Opening | Doc<'itTalent'>) => [_id, company, boss].some(hasBlocked)
 }
 
 /** Open positions that match a search and are not blocked, the newest first. */
 export const openings = (store: Store, me: Person | undefined, search: Search<Opening>) => {
-  const isTurnedAway = turnedAway(store, me)
+  const isBlockedOffer = blockedOffers(store, me)
   const isThere = (position: Opening) => isOpen(position) && isMeantFor(me, position)
-  const limits = [isThere, ...search.limits, (position: Opening) => !isTurnedAway(position)]
+  const limits = [isThere, ...search.limits, (position: Opening) => !isBlockedOffer(position)]
   return matching(store.latest('position'), { ...search, limits })
 }
 
@@ -58,7 +58,7 @@ export const pays = (wanted: Range, position: Opening) => overlaps(wanted, payOf
 
 /** Most viewed first; a stable sort. */
 export const byInterest = (store: Store, positions: Opening[]) => {
-  const looks = interest(store, 'position')
+  const looks = countViewers(store, 'position')
   return mostFirst(positions, ({ _id, bonus }) => looks(_id) + (bonus ? 2 : 0))
 }
 
