@@ -20,7 +20,7 @@ import { page } from './pages/page.ts'
 import { sharePage } from './pages/share.ts'
 import { stockPicture } from './pictures/index.ts'
 import { sharedPicture } from './pictures/shared.ts'
-import { takeFolder } from './records/dataFolder.ts'
+import { lockDataFolder } from './records/dataFolder.ts'
 import { startExpiry } from './records/expiry.ts'
 import { HttpError } from './records/httpError.ts'
 import { Store } from './records/store.ts'
@@ -102,7 +102,7 @@ export const startService = async ({ fresh, build, takesAnyForm, leavesOutEmpty,
   const given = { ...settings, ...options }
   // GET requests may contain hundreds of ids.
   const server = createServer({ maxHeaderSize: 128 * 1024 })
-  const { database, uploads, leave } = takeFolder(given.dataDir, fresh)
+  const { database, uploads, leave } = lockDataFolder(given.dataDir, fresh)
   let store: Store | undefined
   try {
     store = new Store(database, samples)

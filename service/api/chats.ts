@@ -7,7 +7,7 @@ import type { Store } from '../records/store.ts'
 import { isOpen } from '../rights/offers.ts'
 import { isRecruiter } from '../rights/people.ts'
 import { countUses, leftToday } from '../rights/quota.ts'
-import { addOne, found, page, sorted } from '../rights/resource.ts'
+import { addOne, findVisible, page, sorted } from '../rights/resource.ts'
 import type { Person } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
 import { snapshots } from '../search/snapshots.ts'
@@ -28,7 +28,7 @@ const offerCards =
     const condition = { ...fields(query.condition), status: '0', invalidTime: now() }
     const { managerAccount } = fields(query.sort)
     // Partners may sort cases by the owner's hidden reference numbers, but by no other hidden field.
-    const wanted = await found(store, kind, condition, me)
+    const wanted = await findVisible(store, kind, condition, me)
     if (managerAccount === undefined) {
       return page(store, kind, wanted, { ...query, sort: query.sort ?? { updateAt: -1 } }, me)
     }

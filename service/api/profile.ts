@@ -5,7 +5,7 @@ import { resumeOf, talkOf } from '../records/lookups.ts'
 import type { Doc, Store } from '../records/store.ts'
 import { mapYielding } from '../records/yielding.ts'
 import { isMeantFor, lastReviewed } from '../rights/offers.ts'
-import { found, page, readList } from '../rights/resource.ts'
+import { findVisible, page, readList } from '../rights/resource.ts'
 import { type Person, readAs, visibleTo } from '../rights/rights.ts'
 import { visibilityOf } from '../rights/visibility.ts'
 import { recruiterSummary } from './corp.ts'
@@ -62,7 +62,7 @@ export const profileSignedIn = {
   },
   'GET /api/mark/companyList': async (query, { store, me }) => {
     const { hasBlocked } = visibilityOf(store, me)
-    const marks = (await found(store, 'mark', query.condition, me)).filter(({ company }) => !hasBlocked(company))
+    const marks = (await findVisible(store, 'mark', query.condition, me)).filter(({ company }) => !hasBlocked(company))
     const { items, totalItems } = await page(store, 'mark', marks, { sort: { updateAt: -1 }, ...query }, me)
     const companies = items.map(({ company }) => company)
     return { items, totalItems, options: { company: byId(store, 'company', companies, me) } }

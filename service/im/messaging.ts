@@ -2,7 +2,7 @@ import type { IncomingMessage } from 'node:http'
 import type { Duplex } from 'node:stream'
 import { type WebSocket, WebSocketServer } from 'ws'
 import type { ImReply, ImRequest, WireMessage } from '../../contract/index.ts'
-import { unlessRefused } from '../records/httpError.ts'
+import { catchRefusal } from '../records/httpError.ts'
 import { fields, oneOf, text, type Untrusted } from '../records/input.ts'
 import { logFailure } from '../records/logFailure.ts'
 import { talkOf } from '../records/lookups.ts'
@@ -181,7 +181,7 @@ export const openMessaging = (store: Store) => {
       checkMayWrite(store, me, peer)
       return store.add('chat', { _id: idClient, from: sender.account, to, ...content, time, isUnheard })
     }
-    const kept = unlessRefused(keep, words => fail('Refused', words))
+    const kept = catchRefusal(keep, words => fail('Refused', words))
     if (!kept) return
     const message = toWireMessage(kept)
     file(message)

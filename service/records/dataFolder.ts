@@ -67,7 +67,7 @@ const makePrivate = (path: string, mode: number) => {
 }
 
 /** Locks the folder with the records and uploads; a fresh start empties it first. */
-export const takeFolder = (folder: string, fresh = false) => {
+export const lockDataFolder = (folder: string, fresh = false) => {
   mkdirSync(folder, { recursive: true })
   makePrivate(folder, 0o700)
   const held = lock(folder)
@@ -91,7 +91,7 @@ export const takeFolder = (folder: string, fresh = false) => {
   return { database, uploads, leave }
 }
 
-const isClosed = (path: string) => {
+const isWriteProtected = (path: string) => {
   try {
     accessSync(path, constants.W_OK)
     return false
@@ -107,7 +107,7 @@ export const whyUnusable = (folder: string, error: Error & { code?: string; path
   if (!found.isDirectory()) return 'it is a file'
   if (isDiskFull(error)) return 'the disk is full'
   const parts = ['in-use', 'kivo.db', 'kivo.db-wal', 'kivo.db-shm'].map(name => join(folder, name))
-  const closed = [folder, ...parts, error.path ?? folder].find(isClosed)
+  const closed = [folder, ...parts, error.path ?? folder].find(isWriteProtected)
   // Permission errors of nested files do not contain the folder's name.
   const isRefused = process.getuid && (error.code === 'EACCES' || error.code === 'EPERM')
   if (!closed && !isRefused) return statfsSync(folder).bavail ? error.message : 'the disk is full'

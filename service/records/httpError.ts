@@ -26,7 +26,7 @@ export const tooLong = () => new HttpError(413, '内容过长或文件过大，�
 export const notFound = () => new HttpError(404, '记录不存在')
 
 /** Runs an action and reports a refusal by a callback. */
-export const unlessRefused = <T>(work: () => T, onRefusal: (reason: string) => void) => {
+export const catchRefusal = <T>(work: () => T, onRefusal: (reason: string) => void) => {
   try {
     return work()
   } catch (error) {

@@ -36,7 +36,7 @@ const notifyFounder = (store: Store, user: string, company: Doc<'company'>, isCe
  * possible one who has published, and of several the one who joined first. Others have to certify it again: anybody can
  * join a company, and would inherit its mark.
  */
-export const keepManaged = (store: Store, id: string | undefined) => {
+export const ensureManager = (store: Store, id: string | undefined) => {
   const company = store.byId('company', id)
   const founder = store.byId('user', company?.createBy)
   // Race: a new founder's card is saved a moment after the company.

@@ -11,12 +11,13 @@ import type { Person } from '../rights/rights.ts'
 const isSeeker = ({ setting }: Person) => setting?.identity === 'jobhunt'
 
 /** Throws unless the user is a seeker: the network shows people's names. */
-export const amongSeekers = (me: Person) => {
+export const requireSeeker = (me: Person) => {
   if (!isSeeker(me) || !me.name) throw forbidden()
 }
 
 /** True for active seekers: former users and recruiters cannot be contacted here. */
-export const isHere = (person: Person | undefined) => person !== undefined && person.valid !== 0 && isSeeker(person)
+export const isActiveSeeker = (person: Person | undefined) =>
+  person !== undefined && person.valid !== 0 && isSeeker(person)
 
 export const networkPerson = ({ _id, name, avatar, sex, birth, hometown, yearsInJapan }: Person): NetworkPerson => ({
   _id,

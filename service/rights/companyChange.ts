@@ -8,7 +8,7 @@ import type { Published } from './publishable.ts'
  * Status of an offer that somebody else than its owner withdraws. Reviewed ones can be reopened; others have to be
  * submitted again.
  */
-export const withdrawn: { readonly [status: string]: '1' | '2' | undefined } = { '0': '2', '4': '1' }
+export const withdrawnStatus: { readonly [status: string]: '1' | '2' | undefined } = { '0': '2', '4': '1' }
 
 /** Derived from the original's id, so that repeated changes create no second copy. */
 const copyId = ({ _id }: Doc<Published>) => createHash('sha256').update(_id).digest('hex').slice(0, 24)
@@ -27,14 +27,14 @@ const isAppliedFor = (store: Store, { _id, boss }: Doc<'position'>) =>
  * An offer under the recruiter's present company. It needs a new review, as the last one was for another company.
  * Positions with applications or invitations stay with the former company; their text continues in a copy.
  */
-export const broughtAlong = (
+export const moveToCompany = (
   store: Store,
   kind: Published,
   record: Doc<Published>,
   company: string,
 ): Doc<Published> => {
   const copy = copyOf(store, record)
-  if (copy) return broughtAlong(store, 'position', copy, company)
+  if (copy) return moveToCompany(store, 'position', copy, company)
   if (record.company === company) return record
   const position = kind === 'position' ? store.byId('position', record._id) : undefined
   if (!position || !isAppliedFor(store, position)) {
@@ -42,16 +42,16 @@ export const broughtAlong = (
     return store.update(kind, record, { company, status, updateAt: record.updateAt })
   }
   const { status = '', updateAt } = position
-  const closed = withdrawn[status]
+  const closed = withdrawnStatus[status]
   if (closed) {
-    return broughtAlong(store, kind, store.update('position', position, { status: closed, updateAt }), company)
+    return moveToCompany(store, kind, store.update('position', position, { status: closed, updateAt }), company)
   }
   const { invalidTime, ...text } = position
   return store.add('position', { ...text, _id: copyId(position), company, status: '1', note: '' })
 }
 
 /** A recruiter who returns gets the positions back that stayed there; unchanged copies of them are deleted. */
-const takeUpAgain = (store: Store, boss: string, company: string) => {
+const removeUnchangedCopies = (store: Store, boss: string, company: string) => {
   for (const position of store.of('position', 'boss', boss)) {
     const copy = copyOf(store, position)
     if (position.company === company && copy?.updateAt === position.updateAt) store.remove('position', copy)
@@ -59,11 +59,11 @@ const takeUpAgain = (store: Store, boss: string, company: string) => {
 }
 
 /** Moves a recruiter's unpublished offers to the new company; published ones stay. */
-export const bringAlong = (store: Store, boss: string, company: string) => {
-  takeUpAgain(store, boss, company)
+export const moveOffersToCompany = (store: Store, boss: string, company: string) => {
+  removeUnchangedCopies(store, boss, company)
   for (const kind of ['position', 'itTalent'] as const) {
     for (const record of store.of(kind, 'boss', boss)) {
-      if (record.status !== '0' && !copyOf(store, record)) broughtAlong(store, kind, record, company)
+      if (record.status !== '0' && !copyOf(store, record)) moveToCompany(store, kind, record, company)
     }
   }
 }

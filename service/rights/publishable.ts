@@ -24,7 +24,12 @@ export const languageOf = (kind: Published, record: Partial<Doc<Published>>): La
   kind === 'itTalent' || ('type' in record && record.type === '2') ? 'ja' : 'zh'
 
 /** The reason why a recruiter cannot publish another offer; empty if they can. */
-export const hindrance = (store: Store, me: Doc<'user'>, language: Language, besides?: string): PublishRemind => {
+export const findPublishingHindrance = (
+  store: Store,
+  me: Doc<'user'>,
+  language: Language,
+  besides?: string,
+): PublishRemind => {
   const company = store.byId('company', me.card?.company)
   if (!company) return { remind: reasons[language].card, toPage: 'cardV2' }
   if (company.status === '2') return { remind: reasons[language].company }

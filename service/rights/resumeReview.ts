@@ -10,15 +10,15 @@ export const withoutReview = <Entry extends Reviewed>(entries: readonly Entry[] 
   entries.map(({ reviewCheck: _, ...entry }) => entry as Entry)
 
 /** The result of a review stays with an entry until the entry changes. */
-const kept = <Entry extends Reviewed>(entries: readonly Entry[], before: readonly Entry[] = []) =>
+const withReviewResults = <Entry extends Reviewed>(entries: readonly Entry[], before: readonly Entry[] = []) =>
   entries.map(entry => before.find(former => isDeepStrictEqual(withoutReview([former])[0], entry)) ?? entry)
 
 /** Open points of the last review after a change. */
-export const stillOpen = (
+export const openReviewPoints = (
   { experience, education, vantage }: Partial<Doc<'resume'>>,
   before: Partial<Doc<'resume'>>,
 ) => ({
-  ...(experience && { experience: kept(experience, before.experience) }),
-  ...(education && { education: kept(education, before.education) }),
+  ...(experience && { experience: withReviewResults(experience, before.experience) }),
+  ...(education && { education: withReviewResults(education, before.education) }),
   ...(vantage !== undefined && vantage !== before.vantage && { reviewVantage: undefined }),
 })

@@ -8,8 +8,8 @@ import type { Doc, Store } from '../records/store.ts'
 import { type fieldRights, openTo, type Reader } from './fieldRights.ts'
 import { isMeantFor, isOpen, offeredTo, openAt, shownState } from './offers.ts'
 import { calledName, isRecruiter } from './people.ts'
-import { hindrance, languageOf, type Published, reasons } from './publishable.ts'
-import { stillOpen, withoutReview } from './resumeReview.ts'
+import { findPublishingHindrance, languageOf, type Published, reasons } from './publishable.ts'
+import { openReviewPoints, withoutReview } from './resumeReview.ts'
 import { visibilityOf } from './visibility.ts'
 
 export type Person = Doc<'user'>
@@ -20,7 +20,7 @@ interface Rights<R extends Resource> {
   /** Field with the owner's id. Without it, only the service writes the records. */
   owner?: Field<R>
   /** Unique key: for each person there is one record with these values, and adding it again updates it. */
-  once?: readonly Field<R>[]
+  uniqueKey?: readonly Field<R>[]
   /** All of a person's records are shown in one row of other people's lists. */
   inOneRow?: true
   /** Visibility for everybody but the owner; by default all records are visible. */
@@ -28,27 +28,27 @@ interface Rights<R extends Resource> {
   /** Others need this field in their condition: the directory of people cannot be browsed. */
   named?: Field<R>
   /** Fields that others see in part, with the visible part. */
-  partly?: { [F in keyof Kinds[R]]?: (value: Kinds[R][F], record: Doc<R>) => Kinds[R][F] | undefined }
+  maskedFields?: { [F in keyof Kinds[R]]?: (value: Kinds[R][F], record: Doc<R>) => Kinds[R][F] | undefined }
   /** Defaults for blank fields, for readers who cannot fill them in. */
-  blank?: (record: Doc<R>) => Partial<Doc<R>>
+  defaultValues?: (record: Doc<R>) => Partial<Doc<R>>
   /** Values that people may write into a field; the service changes it further. */
   values?: { [F in keyof Kinds[R]]?: readonly Kinds[R][F][] }
   /** Fields that every update sets, unless the request sets them itself. */
   changed?: Partial<Kinds[R]>
   /** Fields derived from a change. */
-  settled?: (changed: Partial<Doc<R>>, before: Partial<Doc<R>>) => Partial<Kinds[R]>
+  derivedFields?: (changed: Partial<Doc<R>>, before: Partial<Doc<R>>) => Partial<Kinds[R]>
   /** Throws if a change is not allowed. */
   check?: (changed: Partial<Doc<R>>, me: Person, store: Store) => void
   /** True while others need the record: even its owner cannot remove it then. */
   isInUse?: (record: Doc<R>, store: Store) => boolean
   /** `updateAt` is set by the service only, not by people's changes. */
-  still?: true
+  keepsDate?: true
   /** Default order: the last changed record first. */
   latest?: true
   /** Search parameters that are not fields, or mean more than their field, translated into a condition on fields. */
   words?: { [word: string]: (value: unknown) => Fields }
   /** Initial values of a new record beside its owner's. */
-  begin?: (me: Person, given: Partial<Kinds[R]>) => Partial<Kinds[R]>
+  initialValues?: (me: Person, given: Partial<Kinds[R]>) => Partial<Kinds[R]>
   /** Other people who may change the record. */
   editor?: (record: Doc<R>, me: Person) => boolean
 }
@@ -58,8 +58,9 @@ const submitted = ['1', '4'] as const
 /** Status of a changed offer: it needs a new review. */
 const unreviewed = { status: '1' } as const
 /** Checks the limit of published offers on submission. */
-const handIn = (kind: Published) => (record: Partial<Doc<Published>>, me: Person, store: Store) => {
-  const { remind } = record.status === '4' ? hindrance(store, me, languageOf(kind, record), record._id) : {}
+const checkOfferLimit = (kind: Published) => (record: Partial<Doc<Published>>, me: Person, store: Store) => {
+  const { remind } =
+    record.status === '4' ? findPublishingHindrance(store, me, languageOf(kind, record), record._id) : {}
   if (remind) throw refused(remind)
 }
 /** Only members of a company may publish in its name: removed ones are told why they cannot. */
@@ -84,41 +85,41 @@ type All = { readonly [R in Resource]?: Rights<R> }
 
 /** Rules for each kind; kinds with writable fields need an owner. */
 const rights: All = {
-  category: { partly: { createBy: typist } },
-  chanel: { owner: 'user', once: ['line', 'station'], inOneRow: true },
+  category: { maskedFields: { createBy: typist } },
+  chanel: { owner: 'user', uniqueKey: ['line', 'station'], inOneRow: true },
   company: {
     owner: 'createBy',
-    once: ['name'],
-    blank: ({ name, shortName }) => ({ shortName: shortName || name }),
-    begin: () => ({ status: '0', grade: '0000' }),
+    uniqueKey: ['name'],
+    defaultValues: ({ name, shortName }) => ({ shortName: shortName || name }),
+    initialValues: () => ({ status: '0', grade: '0000' }),
     editor: (company, me) => me.card?.company === company._id,
     isInUse: ({ _id, createBy }, store) =>
       store.of('user', 'card.company', _id).some(({ _id: user }) => user !== createBy),
   },
   delivery: {
     owner: 'createBy',
-    once: ['recruiter', 'type'],
+    uniqueKey: ['recruiter', 'type'],
     latest: true,
     shown: (delivery, me) => delivery.recruiter === me?._id,
   },
   greet: {
     owner: 'createBy',
-    once: ['type', 'content'],
+    uniqueKey: ['type', 'content'],
     shown: greet => !greet.createBy,
-    begin: () => ({ visible: true }),
+    initialValues: () => ({ visible: true }),
     // Always returns common records and one's own, whichever the condition names.
     words: { createBy: () => ({}), visible: () => ({}) },
   },
-  history: { owner: 'user', once: [] },
-  hope: { owner: 'user', once: ['position'], inOneRow: true },
+  history: { owner: 'user', uniqueKey: [] },
+  hope: { owner: 'user', uniqueKey: ['position'], inOneRow: true },
   inform: { owner: 'user', words: { contents: content => ({ content }) } },
   itTalent: {
     owner: 'boss',
     shown: (talent, me) => isOpen(talent) && me?.setting?.identity === 'recruit',
     values: { status: submitted },
     changed: unreviewed,
-    begin: (me, given) => ({ company: employer('itTalent', me, given), polishNumber: 3, status: '1' }),
-    check: handIn('itTalent'),
+    initialValues: (me, given) => ({ company: employer('itTalent', me, given), polishNumber: 3, status: '1' }),
+    check: checkOfferLimit('itTalent'),
     latest: true,
     words: {
       name: nameWith,
@@ -131,14 +132,14 @@ const rights: All = {
   // A recruiter sees the marks on their own offers.
   mark: {
     owner: 'user',
-    once: ['type', 'position', 'company', 'employee', 'itTalent'],
+    uniqueKey: ['type', 'position', 'company', 'employee', 'itTalent'],
     latest: true,
     shown: (mark, me) => mark.boss === me?._id,
   },
   message: {
     owner: 'from',
-    once: ['to'],
-    still: true,
+    uniqueKey: ['to'],
+    keepsDate: true,
     latest: true,
     // Followed people stay in the list after they have left.
     words: { tos: tos => ({ to: tos }), userLogout: () => ({}) },
@@ -149,14 +150,14 @@ const rights: All = {
     shown: (position, me) => isOpen(position) && (!me || isMeantFor(me, position)),
     values: { status: submitted },
     changed: unreviewed,
-    begin: (me, given) => ({
+    initialValues: (me, given) => ({
       createBy: me._id,
       company: employer('position', me, given),
       valid: 1,
       polishNumber: 3,
       status: '1',
     }),
-    check: handIn('position'),
+    check: checkOfferLimit('position'),
     latest: true,
     words: {
       ids: _id => ({ _id }),
@@ -182,16 +183,16 @@ const rights: All = {
   },
   resume: {
     owner: 'user',
-    once: [],
+    uniqueKey: [],
     named: 'user',
     // Chat partners see where a seeker has worked, unless the resume is hidden; recruiters see more in a search.
     shown: ({ user, visible }, me, store) => visible !== false && visibilityOf(store, me).talksWith(user),
-    partly: { education: withoutReview, experience: withoutReview },
-    begin: () => ({ visible: true }),
-    settled: stillOpen,
+    maskedFields: { education: withoutReview, experience: withoutReview },
+    initialValues: () => ({ visible: true }),
+    derivedFields: openReviewPoints,
   },
-  tag: { owner: 'createBy', partly: { createBy: typist } },
-  unlike: { owner: 'user', once: ['type', 'id'], words: { types: type => ({ type }) } },
+  tag: { owner: 'createBy', maskedFields: { createBy: typist } },
+  unlike: { owner: 'user', uniqueKey: ['type', 'id'], words: { types: type => ({ type }) } },
   user: {
     owner: '_id',
     named: '_id',
@@ -201,7 +202,7 @@ const rights: All = {
       return !me || isRecruiter(person) || reads(person) || talksWith(person._id)
     },
     // A person's side decides which kind of chat is opened.
-    partly: {
+    maskedFields: {
       setting: ({ identity }) => ({ identity }),
       name: (_, person) => calledName(person),
       // Recruiters use the picture on their card.
@@ -230,14 +231,14 @@ export const owns = <R extends Resource>(kind: R, record: Doc<R>, me: Person | u
  * blank fields is much faster than one without them.
  */
 export const readAs = <R extends Resource>(reader: Reader, kind: R, record: Doc<R>) => {
-  const { partly = {}, blank } = rightsOf(kind)
+  const { maskedFields = {}, defaultValues } = rightsOf(kind)
   const open = openTo(reader, kind)
   const copy: Record<string, unknown> = { ...(record as Fields) }
   for (const name in copy) if (!open?.has(name)) copy[name] = undefined
-  for (const [name, part] of Object.entries(partly)) {
+  for (const [name, part] of Object.entries(maskedFields)) {
     if (copy[name]) copy[name] = (part as (value: unknown, record: Doc<R>) => unknown)(copy[name], record)
   }
-  return { ...copy, ...blank?.(record) } as Doc<R>
+  return { ...copy, ...defaultValues?.(record) } as Doc<R>
 }
 
 /** A record as a person may see it; undefined if it is hidden. */
@@ -282,7 +283,7 @@ export const joinRecords = <R extends Resource>(store: Store, kind: R, records: 
       const seen = record && visibleTo(store, other as Resource, record, me)
       // Offers show their recruiter's card, even if the recruiter now looks for work.
       const offering = path === 'boss' && { card: (record as Doc<'user'>).card }
-      if (seen) found[seen._id] = { ...seen, ...rightsOf(other as Resource).blank?.(record), ...offering }
+      if (seen) found[seen._id] = { ...seen, ...rightsOf(other as Resource).defaultValues?.(record), ...offering }
     }
     options[other] = found
   }

@@ -35,7 +35,7 @@ const seeks = (user: Person, resume: Doc<'resume'> | undefined, kind: JobKind) =
 }
 
 /** A seeker with a hidden resume: name and picture only. */
-const faceOf = ({ _id, user, shortName, avatar, sex }: SnapshotRecord): SnapshotRecord => ({
+const hiddenSnapshot = ({ _id, user, shortName, avatar, sex }: SnapshotRecord): SnapshotRecord => ({
   _id,
   user,
   shortName,
@@ -78,7 +78,7 @@ export const contacts = (
     if (user?.setting?.identity !== 'jobhunt' || isHidden(user._id) || !concerns(user)) return []
     const seen = snapshot(user)
     if (seen.visibleResume) return [seen]
-    return about.has(user._id) ? [faceOf(seen)] : []
+    return about.has(user._id) ? [hiddenSnapshot(seen)] : []
   })
 }
 

@@ -1,6 +1,6 @@
 import { type Fields, fields, list, texts } from '../records/input.ts'
 import type { Doc, Store } from '../records/store.ts'
-import { chosen, isAmong, isWithin, range, rangeIn } from './filters.ts'
+import { chosenCodes, isAmong, isWithin, range, rangeIn } from './filters.ts'
 import { categoryNames, itNames } from './names.ts'
 import { mergeSearches, type Search } from './search.ts'
 import { searchByWords } from './words.ts'
@@ -69,14 +69,14 @@ export const offeredEngineer = (talent: Doc<'itTalent'>): Engineer => {
 export const engineerSearch = (store: Store, condition: Fields): Search<Engineer> => {
   const spans = categoryNames(store, /^DevExperience$/)
   const names = itNames(store)
-  const experience = chosen(condition.experience, '100').map(id => rangeIn(spans.get(id) ?? ''))
-  const japanese = chosen(condition.language, '100')
-  const languages = chosen(condition.workLanguage, '100')
-  const phases = chosen(condition.workProject, '100')
-  const roles = chosen(condition.role, '0000')
-  const papers = chosen(condition.qualify)
-  const sex = chosen(condition.sex, '0')
-  const [month] = chosen(condition.startTime, '100')
+  const experience = chosenCodes(condition.experience, '100').map(id => rangeIn(spans.get(id) ?? ''))
+  const japanese = chosenCodes(condition.language, '100')
+  const languages = chosenCodes(condition.workLanguage, '100')
+  const phases = chosenCodes(condition.workProject, '100')
+  const roles = chosenCodes(condition.role, '0000')
+  const papers = chosenCodes(condition.qualify)
+  const sex = chosenCodes(condition.sex, '0')
+  const [month] = chosenCodes(condition.startTime, '100')
   const age = ages(condition.ageStart, condition.ageEnd)
   const mayStart = (start = '') => !month || start === '0001' || (/^\d{4}-/.test(start) && start <= month)
   const words = searchByWords(

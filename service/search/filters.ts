@@ -3,7 +3,7 @@ import { texts } from '../records/input.ts'
 /** Helpers for list filters: chosen codes and ranges of numbers. */
 
 /** Codes chosen in a filter; empty if it sets no limit. */
-export const chosen = (value: unknown, noLimit = '') => {
+export const chosenCodes = (value: unknown, noLimit = '') => {
   const codes = texts(Array.isArray(value) ? value : [value]).filter(Boolean)
   return codes.includes(noLimit) ? [] : codes
 }

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { ArbeitCondition, EmployeeCondition, ItCaseCondition, PositionItem } from '../../contract/index.ts'
-import { forgetExpired } from '../records/expiry.ts'
+import { deleteExpired } from '../records/expiry.ts'
 import type { Doc } from '../records/store.ts'
 import { isOpen } from '../rights/offers.ts'
 import { enter, recruiterId, seekerId, testService } from '../testing/testService.ts'
@@ -630,10 +630,10 @@ test('shared pictures expire a month after they were last shared', async context
   context.mock.timers.enable({ apis: ['Date'], now: Date.now() + 29.9 * day })
   assert.equal(await share(), first)
   context.mock.timers.tick(day)
-  forgetExpired(store)
+  deleteExpired(store)
   assert.ok(store.byId('drawing', first))
   context.mock.timers.tick(30 * day)
-  forgetExpired(store)
+  deleteExpired(store)
   assert.equal(store.byId('drawing', first), undefined)
 })
 
