@@ -6,8 +6,7 @@ const plain = [
 module.exports = {
   preset: 'jest-expo',
   testEnvironment: '<rootDir>/jest.environment.js',
-  // Only ends what hangs: each wait has a timeout of its own, and a busy machine needs minutes.
-  testTimeout: 1_200_000,
+  testTimeout: 120_000,
   cacheDirectory: '<rootDir>/node_modules/.cache/jest',
   roots: ['<rootDir>/app'],
   moduleNameMapper: { '^#/(.*)$': '<rootDir>/app/$1', '^#contract$': '<rootDir>/contract/index.ts' },

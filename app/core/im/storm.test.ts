@@ -203,4 +203,5 @@ test('storm test: no chat message is lost, doubled or miscounted despite cuts an
   }
   // Waits for pending notices, which would fail after the end of the test.
   await pause(500)
-})
+  // Only ends what hangs: a busy machine takes minutes.
+}, 1_200_000)
