@@ -40,7 +40,7 @@ const signInBy =
     const key = deviceId && code && JSON.stringify([deviceId, device.phone])
     const from = { ...context, address: isUsualDevice ? '' : address }
     const user = store.byId('user', sessions.userOfRetry(key, code)) ?? (await find(body, from))
-    if (key) sessions.answer(key, code, user._id)
+    if (key) sessions.rememberSignIn(key, code, user._id)
     const pushType = oneOf(device.pushType, ['ios', 'android'] as const)
     header(setCookie(sessions.signIn(session, user._id, { deviceId, pushType, pushId: text(device.pushId) })))
     try {

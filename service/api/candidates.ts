@@ -28,13 +28,13 @@ interface SeekingEngineer extends Candidate {
 const listedSeekers = async ({ store, me }: SignedInContext, list: JobKind, condition: Fields) => {
   // The recruiter already knows people who are named by id.
   const isNamed = texts([condition.user].flat()).length > 0
-  const { finds } = visibilityOf(store, me)
+  const { mayFind } = visibilityOf(store, me)
   const snapshot = snapshots(store, me)
   // Many choose IT work before they have an IT resume.
   const isReady = ({ _id }: Person) => list !== 'itcase' || Boolean(resumeOf(store, _id)?.itHistory?.workStartTime)
   const seekers = await filterYielding(
     store.all('user'),
-    user => finds(user, isNamed ? undefined : list) && isReady(user),
+    user => mayFind(user, isNamed ? undefined : list) && isReady(user),
   )
   return seekers.values().map(user => candidateOf(store, user, snapshot(user), list === 'arbeit'))
 }

@@ -225,7 +225,7 @@ export class Files {
     const sent = this.#store.of('receiveAttach', 'receiveUser', me._id)
     return sent
       .filter(({ attach }) => attach?.some(({ id }) => id === file._id))
-      .every(visibilityOf(this.#store, me).keeps)
+      .every(visibilityOf(this.#store, me).mayReadSentResume)
   }
 
   /** A public picture as a data URL, for use in an SVG. */

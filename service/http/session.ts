@@ -37,7 +37,7 @@ const MAX_SESSIONS_PER_USER = 100
 export class Sessions {
   readonly #store: Store
   /** Makes sign-ins idempotent, by device and phone number: the reply may be lost after the code has been used up. */
-  readonly #answered = new Map<string, { code: string; user: string }>()
+  readonly #recentSignIns = new Map<string, { code: string; user: string }>()
   /** Anonymous sessions, the oldest first. */
   readonly #guests = new Set<string>()
 
@@ -83,21 +83,21 @@ export class Sessions {
   }
 
   /** Remembers who signed in with a code, as long as a retry may come. */
-  answer(key: string, code: string, user: string) {
-    this.#answered.set(key, { code, user })
-    setTimeout(() => this.#answered.delete(key), SIGN_IN_RETRY_MS).unref()
+  rememberSignIn(key: string, code: string, user: string) {
+    this.#recentSignIns.set(key, { code, user })
+    setTimeout(() => this.#recentSignIns.delete(key), SIGN_IN_RETRY_MS).unref()
   }
   /** A wrong code ends it: otherwise all codes could be tried out. */
   userOfRetry(key: string, code: string) {
-    const answered = this.#answered.get(key)
-    if (answered?.code === code) return answered.user
-    this.#answered.delete(key)
+    const recent = this.#recentSignIns.get(key)
+    if (recent?.code === code) return recent.user
+    this.#recentSignIns.delete(key)
     return undefined
   }
 
   end(session: Session) {
     this.#store.remove('session', session)
-    for (const [key, { user }] of this.#answered) if (user === session.user) this.#answered.delete(key)
+    for (const [key, { user }] of this.#recentSignIns) if (user === session.user) this.#recentSignIns.delete(key)
   }
 
   endAll(user: string, but?: Session) {

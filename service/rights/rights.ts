@@ -179,14 +179,14 @@ const rights: All = {
   pushDetail: { owner: 'user', words: { unRead: () => ({ unRead: { $gt: 0 } }) } },
   receiveAttach: {
     owner: 'postUser',
-    shown: (sent, me, store) => sent.receiveUser === me?._id && visibilityOf(store, me).keeps(sent),
+    shown: (sent, me, store) => sent.receiveUser === me?._id && visibilityOf(store, me).mayReadSentResume(sent),
   },
   resume: {
     owner: 'user',
     uniqueKey: [],
     named: 'user',
     // Chat partners see where a seeker has worked, unless the resume is hidden; recruiters see more in a search.
-    shown: ({ user, visible }, me, store) => visible !== false && visibilityOf(store, me).talksWith(user),
+    shown: ({ user, visible }, me, store) => visible !== false && visibilityOf(store, me).hasMessageFrom(user),
     maskedFields: { education: withoutReview, experience: withoutReview },
     initialValues: () => ({ visible: true }),
     derivedFields: openReviewPoints,
@@ -197,9 +197,9 @@ const rights: All = {
     owner: '_id',
     named: '_id',
     shown: (person, me, store) => {
-      const { reads, isBlockedBy, talksWith } = visibilityOf(store, me)
+      const { mayReadResume, isBlockedBy, hasMessageFrom } = visibilityOf(store, me)
       if (person.valid === 0 || isBlockedBy(person._id)) return false
-      return !me || isRecruiter(person) || reads(person) || talksWith(person._id)
+      return !me || isRecruiter(person) || mayReadResume(person) || hasMessageFrom(person._id)
     },
     // A person's side decides which kind of chat is opened.
     maskedFields: {

@@ -10,7 +10,7 @@ import { everydayNames, itNames } from './names.ts'
 import { type Opening, PAY_OPEN, pays } from './openings.ts'
 import { distanceFrom, isAnywhere, isAround, isIn } from './places.ts'
 import type { Search } from './search.ts'
-import { mentions, searchByWords } from './words.ts'
+import { matchesAnyWord, searchByWords } from './words.ts'
 
 /** Searches behind the lists of the seekers' side. */
 
@@ -182,7 +182,7 @@ export const byWordsAndPlace = (store: Store, condition: Fields, isIt: boolean):
   const city = chosenCodes(condition.city)
   const type = isIt ? '2' : text(condition.type)
   const isThere = (position: Opening) => isAnywhere(position) || isIn(city, position.city)
-  const isNamed = mentions(condition.searchName)
+  const isNamed = matchesAnyWord(condition.searchName)
   const { limits, wishes = [] } = byWords(store, condition.searchName)
   return {
     limits: [

@@ -15,7 +15,7 @@ const codes = (found: (string | undefined)[]) =>
 
 /** Builds the seekers' records that recruiters see. */
 export const snapshots = (store: Store, me: Person) => {
-  const { reads } = visibilityOf(store, me)
+  const { mayReadResume } = visibilityOf(store, me)
   return (user: Person): SnapshotRecord => {
     const resume = resumeOf(store, user._id)
     const education = resume?.education ?? []
@@ -49,7 +49,7 @@ export const snapshots = (store: Store, me: Person) => {
         line: codes(subscribed.map(({ line }) => line)),
         stationGroup: codes(subscribed.map(({ station }) => station)),
       },
-      visibleResume: reads(user),
+      visibleResume: mayReadResume(user),
       itWorkStartTime: itHistory.workStartTime,
       itFirstJob: itHistory.itStartTime,
       itDevelopmentLanguages: texts(itHistory.projectLang),

@@ -27,7 +27,7 @@ const occursIn = (texts: readonly (string | undefined)[]) => {
 }
 
 /** True if each word of a search occurs in one of the texts, even inside another word. */
-export const finds = (search: unknown) => {
+export const matchesWords = (search: unknown) => {
   const words = wordsOf(search)
   return (...found: (string | undefined)[]) => words.every(occursIn(found))
 }
@@ -37,7 +37,7 @@ const segmenter = new Intl.Segmenter('zh', { granularity: 'word' })
 const wordsIn = (text: string) => [...segmenter.segment(text)].flatMap(({ segment }) => (segment[1] ? segment : []))
 
 /** True if at least one word of a search occurs in one of the texts. */
-export const mentions = (search: unknown) => {
+export const matchesAnyWord = (search: unknown) => {
   const words = wordsOf(search).flatMap(word => [word, ...wordsIn(word)])
   return (...found: (string | undefined)[]) => words.some(occursIn(found))
 }
@@ -62,7 +62,7 @@ const bare = (word: string) =>
   word.replace(/(?<=[a-z#+]{3})\d[\d.]*[a-z]?$/, '').replace(/(?<=[a-z#+]{2})(?:\.?js|\.net|lang)$/, '')
 
 /** True if a text contains a word; words of one or two letters have to stand alone. */
-const says = (word: string): Predicate<string> => {
+const containsWord = (word: string): Predicate<string> => {
   if (!isLatin(word)) {
     const parts = wordsIn(word)
     return text => text.includes(word) || (parts.length > 0 && parts.every(part => text.includes(part)))
@@ -73,7 +73,7 @@ const says = (word: string): Predicate<string> => {
   const isSaid: Predicate<string> =
     word.length <= SHORT ? isAlone : text => text.includes(word) || joined(text).includes(parts)
   if (name === word) return isSaid
-  const isMeant = says(name)
+  const isMeant = containsWord(name)
   return text => isSaid(text) || isMeant(text)
 }
 
@@ -83,7 +83,7 @@ const readingsOf = (words: readonly string[]) => {
   const parts = words.map(word => word.split(latin).filter(Boolean))
   const names = parts.flat().filter(isLatin)
   const partOfEach = parts.map((some): Predicate<string> => {
-    const tests = some.map(says)
+    const tests = some.map(containsWord)
     return text => tests.some(test => test(text))
   })
 
@@ -91,8 +91,8 @@ const readingsOf = (words: readonly string[]) => {
   const namesAlone = names.map(standsAlone)
   const wordsAsTyped = words.every(isLatin)
     ? []
-    : words.map(word => (isLatin(word) ? says(word) : (text: string) => text.includes(word)))
-  const allNames = parts.some(({ length }) => length > 1) ? names.map(says) : []
+    : words.map(word => (isLatin(word) ? containsWord(word) : (text: string) => text.includes(word)))
+  const allNames = parts.some(({ length }) => length > 1) ? names.map(containsWord) : []
   // Drops readings without a test: they equal the next one.
   const strict = [namesWithoutVersion, namesAlone, wordsAsTyped, allNames].filter(tests => tests.length).map(meets)
   return { strict, partOfEach }
