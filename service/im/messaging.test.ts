@@ -84,6 +84,16 @@ test('an invalid chat request closes the connection of its sender only', async (
   seeker.close()
 })
 
+test('an account has at most 50 chat connections: a new one closes the oldest', async () => {
+  const oldest = await enter(eve)
+  const others = await Promise.all(Array.from({ length: 50 }, () => enter(eve)))
+  await oldest.closed
+  for (const { ask, close } of others) {
+    await ask({ kind: 'beat' }, 'beat')
+    close()
+  }
+})
+
 test('a device gets missed messages until it confirms them; a new one skips confirmed messages', async () => {
   const missed = async (device: string) => {
     const { first, ask, close } = await enter(sato, device)
