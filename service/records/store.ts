@@ -8,6 +8,7 @@ import { notFound } from './httpError.ts'
 import { ByField, Latest } from './indexes.ts'
 import type { Kind, Kinds } from './kinds.ts'
 import { upgrade } from './upgrade.ts'
+import { forEachYielding } from './yielding.ts'
 
 export type Doc<K extends Kind> = Readonly<Partial<Kinds[K]> & RecordMeta>
 type Test<K extends Kind> = (record: Doc<K>) => boolean
@@ -256,10 +257,7 @@ export class Store {
     return record
   }
 
-  /**
-   * Returns those of the ids that no record in the file contains. Scans in small steps to avoid blocking; a store that
-   * is closed meanwhile returns none.
-   */
+  /** Returns those of the ids that no record in the file contains. Scans in small steps to avoid blocking. */
   async unnamed(ids: Iterable<string>, besides: readonly Kind[]) {
     const look = this.#db.prepare(`SELECT place, body FROM records
       WHERE place > ? AND kind NOT IN (SELECT value FROM json_each(?)) ORDER BY place LIMIT 100`)
@@ -267,7 +265,9 @@ export class Store {
     for (let from = 0; left.size; await setImmediate()) {
       const rows = look.all(from, JSON.stringify(besides))
       if (!rows.length) break
-      for (const { body } of rows) for (const id of idsIn(String(body))) left.delete(id)
+      await forEachYielding(rows, ({ body }) => {
+        for (const id of idsIn(String(body))) left.delete(id)
+      })
       from = Number(rows.at(-1)?.place)
     }
     return left

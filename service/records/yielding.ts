@@ -31,7 +31,7 @@ const turn = () =>
   })
 
 /** Iterates over many records without blocking the event loop. */
-const forEachYielding = async <T>(all: Iterable<T>, work: (one: T) => void) => {
+export const forEachYielding = async <T>(all: Iterable<T>, work: (one: T) => void) => {
   for (const one of all) {
     if (performance.now() - began > MAX_BLOCKING_MS) await turn()
     work(one)
