@@ -13,7 +13,8 @@ const tabOf = (page: Page) => {
   const rows = page.getByRole('button').filter({ hasText: '発表' })
   /** The first three rows. Recycled elements are in any order, and the rows below are rendered later. */
   const texts = async () => {
-    await rows.first().waitFor()
+    // On a small phone the third one is rendered a moment later.
+    await rows.nth(2).waitFor()
     return rows.evaluateAll(all =>
       all
         .map(row => ({ top: row.getBoundingClientRect().top, text: row.textContent }))
