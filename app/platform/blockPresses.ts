@@ -4,3 +4,6 @@ import type { ViewProps } from 'react-native'
 export const blockPresses = (style: ViewProps['style']): ViewProps => ({
   style: [{ pointerEvents: 'box-only' }, style],
 })
+
+/** True if a touch was aimed at former content, and only scrolls. Phones deliver no such touch. */
+export const isBlocked = (_touch: { currentTarget: unknown }) => false

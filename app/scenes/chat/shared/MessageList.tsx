@@ -8,6 +8,7 @@ import type { PhotoUpload } from '#/components/ChoosePhoto/PhotoUpload'
 import { i } from '#/core/ServiceHub'
 import type { StoredEntry, StoredMessage } from '#/core/storage/records/messages'
 import { anchorScroll } from '#/platform/anchorScroll'
+import { isBlocked } from '#/platform/blockPresses'
 import { fixReadingOrder } from '#/platform/fixReadingOrder'
 import { useAnswersSaid } from './useAnswersSaid'
 
@@ -71,6 +72,9 @@ const useOwnInSight = (model: Props<Peer>['model']) => {
 export const MessageList = observer(<Model extends Peer>({ model, Message, fromTop = false }: Props<Model>) => {
   const list = useOwnInSight(model)
   useAnswersSaid(model)
+  const touched = (touch: { currentTarget: unknown }) => {
+    if (!isBlocked(touch)) model.onHideCommon()
+  }
   return (
     <FlatList
       ref={list}
@@ -82,8 +86,8 @@ export const MessageList = observer(<Model extends Peer>({ model, Message, fromT
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => <Message item={item} model={model} />}
       ListHeaderComponent={<Pending model={model} Message={Message} />}
-      onTouchStart={model.onHideCommon}
-      onPointerDown={model.onHideCommon}
+      onTouchStart={touched}
+      onPointerDown={touched}
       initialNumToRender={14}
       maxToRenderPerBatch={8}
       windowSize={5}
