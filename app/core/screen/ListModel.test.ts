@@ -200,6 +200,15 @@ test('a list that is shown again with another filter does not show the former ro
   expect(await look()).toEqual(['closed'])
 })
 
+test('a list that is shown again starts at the top if the row at its place is gone', async () => {
+  const { list } = make(3)
+  await list.refresh()
+  list.place = { key: '1', hidden: 5, isPastHead: true }
+  expect(list.placeLeft).toBe(list.place)
+  list.remove('1')
+  expect(list.placeLeft).toBeUndefined()
+})
+
 test('a list that is shown again after a change waits for its new rows', async () => {
   let reply: Promise<ReturnType<typeof record>[]> | undefined
   const { list } = make(2, () => reply)
