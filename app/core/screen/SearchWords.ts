@@ -29,7 +29,7 @@ export class SearchWords {
   }
 
   private async read() {
-    const { keywords } = await net.get('/api/history/get', this.own)
+    const { keywords } = await net.get('/api/history/get', this.own, false)
     this.isKept = !!keywords
     // Words used before the reply arrived stay in front.
     this.items = newest([...this.items, ...(keywords ?? [])])

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { Keyboard } from 'react-native'
+import { waitBriefly } from '#/core/utils/waitBriefly'
 import { SearchWords } from './SearchWords'
 
 /** Text search: shows recent words, then the results. */
@@ -12,7 +13,8 @@ export class WordSearch {
   /** Counts searches, as the same word can be searched again. */
   @observable accessor searches = 0
 
-  open = () => this.words.load()
+  /** People may type before their recent words are there. */
+  open = () => waitBriefly(this.words.load())
 
   /** Clearing the field shows the recent words again. */
   onTextChange = (text: string) => {
