@@ -5,11 +5,12 @@
 import { waitFor } from '@testing-library/react-native'
 import { difference } from 'es-toolkit/array/difference'
 import { CustomError } from '#/core/error/CustomError'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { ToastService } from '#/core/feedback/Toast'
 import { router } from '#/core/router/router'
 import { CONST, error, im, nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
-import { endAccount, logout, signOut } from '#/core/tool'
+import { endAccount, isActionRunning, logout, signOut } from '#/core/tool'
 import { ClearCache } from '#/platform/cache'
 import { type ImMessage, messaging } from '#/platform/im'
 import { storage } from '#/platform/storage'
@@ -126,6 +127,17 @@ test('a sign-out is cancelled if the push id of the phone could not be removed',
   server.answers['/api/user/clearPushId'] = new CustomError(500)
   await signOut()
   expect([net.cookie, appModel.user._id]).toEqual(['session', 'me'])
+})
+
+test('the back button is blocked during a sign-out', async () => {
+  const reply = Promise.withResolvers<object>()
+  server.answers['/api/user/clearPushId'] = () => reply.promise
+  const signedOut = signOut()
+  await waitFor(() => expect(LoadingOverlay.isShown()).toBe(true))
+  expect(isActionRunning()).toBe(true)
+  reply.resolve({})
+  await signedOut
+  expect([LoadingOverlay.isShown(), isActionRunning()]).toEqual([false, false])
 })
 
 test('answering "no" to the question before a sign-out keeps the user signed in', async () => {

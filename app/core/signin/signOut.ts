@@ -4,6 +4,7 @@ import { ask } from '#/core/feedback/ask'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { Log } from '#/core/log/Log'
 import { net } from '#/core/net/NetClient'
+import { createActionLock } from '#/core/press/createActionLock'
 import { router } from '#/core/router/router'
 import { state } from '#/core/state/AppState'
 import { clearUserData } from '#/core/store/clearUserData'
@@ -12,8 +13,7 @@ import type { Identity } from '#contract'
 
 const all = ['messaging', 'session', 'chats', 'allChats', 'feedBadge', 'filters', 'behaviour', 'files', 'user'] as const
 
-/** Signs out, after a question. The account stays, and so do the quick phrases, which only exist on the device. */
-export const signOut = async (identity: Identity = 'jobhunt') => {
+const leave = async (identity: Identity) => {
   if (!(await ask(i('确定要退出登录吗?')))) return
   LoadingOverlay.show()
   try {
@@ -44,3 +44,9 @@ export const signOut = async (identity: Identity = 'jobhunt') => {
     router.reset('account', { lock: true })
   }
 }
+
+/** Also blocks the phone's back button: a page below would reload without a session, and ask for a sign-in. */
+const once = createActionLock()
+
+/** Signs out, after a question. The account stays, and so do the quick phrases, which only exist on the device. */
+export const signOut = (identity: Identity = 'jobhunt') => once(() => leave(identity))
