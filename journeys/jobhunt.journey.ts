@@ -121,6 +121,8 @@ journey('the lists of the job-hunt tab are filtered separately, and keep filters
 
 journey('a seeker filters positions by a station, and removes the filter again', async world => {
   const { page, tab } = await openTab(world)
+  // The list first renders only the visible rows, which are two on a small phone.
+  await tab.rows.nth(2).waitFor()
   const everywhere = await tab.texts()
   await tab.press('地点')
   await page.getByText('JR山手線', { exact: true }).click()
