@@ -5,6 +5,9 @@ import { runTests } from './tests.ts'
 import { buildWeb } from './web.ts'
 import { parallelJourneys } from './workers.ts'
 
+/** Estimated by size: the longest start first, so that none is left alone at the end. The registration has many pages. */
+const lengthOf = (file: string) => statSync(file).size + (file.includes('register') ? 10_000 : 0)
+
 /** Runs all journeys, or those whose file name contains one of the words, and returns the failures. */
 export const runJourneys = async (words: string[] = []) => {
   const all = globSync('journeys/*.journey.ts')
@@ -18,8 +21,7 @@ export const runJourneys = async (words: string[] = []) => {
   await browser.close()
   await buildWeb()
   rmSync(screenshots, { recursive: true, force: true })
-  // The longest first, so that none is left alone at the end.
-  files.sort((one, other) => statSync(other).size - statSync(one).size)
+  files.sort((one, other) => lengthOf(other) - lengthOf(one))
   return runTests(files, parallelJourneys)
 }
 
