@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import { globSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
 import { root, run } from './command.ts'
+import { withLock } from './lock.mjs'
 
 const target = join(root, 'dist', 'web')
 const begun = join(root, 'dist', 'begun')
@@ -135,10 +136,9 @@ const orderScripts = (folder: string, paths: ReturnType<typeof joinScreens>) => 
   writeFileSync(file, page.replace('</head>', `${preload}</head>`).replace(tag, start))
 }
 
-/** Builds the browser app into dist/web, unless the build is up to date. */
-export const buildWeb = async () => {
+const build = async () => {
   const now = state()
-  if (now === last()) return target
+  if (now === last()) return
   console.log('Building the app for the browser …')
   // An interrupted build must not pass for a complete one.
   for (const old of [stamp, begun]) rmSync(old, { recursive: true, force: true })
@@ -154,5 +154,10 @@ export const buildWeb = async () => {
   renameSync(begun, target)
   writeFileSync(stamp, now)
   console.log('The app has been built.')
+}
+
+/** Builds the browser app into dist/web, unless the build is up to date. */
+export const buildWeb = async () => {
+  if (state() !== last()) await withLock('build', build)
   return target
 }
