@@ -20,10 +20,11 @@ const programs = {
 }
 export type Program = keyof typeof programs
 
-const running = new Set<ChildProcess>()
+const running = new Map<ChildProcess, Program>()
 /** Ends all programs that were started here. */
 export const endAll = () => {
-  for (const child of running) child.kill()
+  // On a single processor Expo handles no other signal before it has bundled everything.
+  for (const [child, name] of running) child.kill(name === 'expo' ? 'SIGKILL' : 'SIGTERM')
 }
 process.once('exit', endAll)
 // By default a signal ends a process without the exit event.
@@ -40,7 +41,7 @@ export const start = (name: Program, args: string[], { env = {}, silent = false,
     env: { ...process.env, ...quiet, ...env },
     stdio: silent ? ['ignore', 'pipe', 'pipe'] : 'inherit',
   })
-  running.add(child)
+  running.set(child, name)
   return child.once('close', () => running.delete(child))
 }
 
