@@ -113,10 +113,11 @@ test('CacheImage downloads pictures of the open page before those of a page that
   pictures.want('face', false, page('friends'))
   await flushPromises()
   open = 'friends'
-  await arrive('b1')
-  await waitFor(() => expect(answers.has('face')).toBe(true))
-  expect(answers.has('banner')).toBe(false)
-  for (const id of [...busy, 'face', 'banner']) await arrive(id)
+  for (const id of [...busy, 'face', 'banner']) {
+    await waitFor(() => expect(answers.has(id)).toBe(true))
+    await arrive(id)
+  }
+  expect(download.mock.calls.map(([{ key }]) => key)).toEqual([...busy, 'face', 'banner'])
 })
 
 test('CacheImage downloads a picture again after a display error, but only once', async () => {

@@ -11,10 +11,13 @@ test('askOne() returns the chosen value on 确定, and undefined on 取消', asy
   const answer = async (button: string) => {
     const told = jest.fn()
     await act(async () => void askOne('学历', degrees, '大专').then(told))
+    await screen.findByText('硕士')
     await acceptsPresses()
     await fireEvent.press(screen.getByText('硕士'))
     await fireEvent.press(screen.getByRole('button', { name: button }))
     await waitFor(() => expect(told).toHaveBeenCalled())
+    // The next sheet opens after this one has gone.
+    await waitFor(() => expect(screen.queryByText('硕士')).toBeNull())
     return told.mock.calls
   }
   expect([await answer('确定'), await answer('取消')]).toEqual([[['硕士']], [[undefined]]])

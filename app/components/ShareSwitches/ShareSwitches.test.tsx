@@ -18,10 +18,13 @@ test('askWhatToShow() returns the switches on 确定, and undefined on 取消 or
         translate: text => text,
       }).then(told)
     })
+    await screen.findByText('姓名')
     await acceptsPresses()
     await fireEvent.press(screen.getByText('姓名'))
     await fireEvent.press(button())
     await waitFor(() => expect(told).toHaveBeenCalled())
+    // The next sheet opens after this one has gone.
+    await waitFor(() => expect(screen.queryByText('姓名')).toBeNull())
     return told.mock.calls
   }
   expect(await answer(() => screen.getByText('确定'))).toEqual([[{ name: false, avatar: true }]])

@@ -7,10 +7,16 @@ import { session } from '#/core/state/session'
 import { acceptsPresses } from '#/testing/acceptsPresses'
 import { TextSheet } from './TextSheet'
 
+/** Opens the sheet, maybe after a former one has gone. */
+const open = async (save: (text: string) => Promise<void>, title = '公司简介') => {
+  await act(async () => void TextSheet.ask({ title, text: '旧的', limit: 500, save }))
+  await screen.findAllByLabelText(title)
+  await acceptsPresses()
+}
+
 /** Opens the sheet, types and confirms; resolves with the initial text. */
 const confirm = async (save: () => Promise<void>, text?: string, title = '公司简介') => {
-  await act(async () => void TextSheet.ask({ title, text: '旧的', limit: 500, save }))
-  await acceptsPresses()
+  await open(save, title)
   // The sheet has the same label.
   const [, field] = screen.getAllByLabelText(title)
   const found = field?.props.value
@@ -34,8 +40,7 @@ test('TextSheet saves only a changed text', async () => {
 test('TextSheet: after a lost reply, a text that is changed back is saved, too', async () => {
   const save = jest.fn(async (_: string) => {}).mockRejectedValueOnce(new Error('no line'))
   await render(<SheetHost />)
-  await act(async () => void TextSheet.ask({ title: '公司简介', text: '旧的', limit: 500, save }))
-  await acceptsPresses()
+  await open(save)
   for (const text of ['新的', '旧的']) {
     await fireEvent.changeText(screen.getAllByLabelText('公司简介').at(-1) as never, text)
     await fireEvent.press(screen.getByRole('button', { name: '确定' }))
@@ -66,8 +71,7 @@ test('TextSheet: a sheet that replaces another one shows its own text', async ()
 
 test('TextSheet asks before a changed text is discarded', async () => {
   await render(<SheetHost />)
-  await act(async () => void TextSheet.ask({ title: '公司简介', text: '旧的', limit: 500, save: async () => {} }))
-  await acceptsPresses()
+  await open(async () => {})
   const field = () => screen.getAllByLabelText('公司简介').at(-1)
   await fireEvent.changeText(field() as never, '写了很久的')
   await fireEvent.press(screen.getByLabelText('关闭'))
