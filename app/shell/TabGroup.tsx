@@ -7,7 +7,6 @@ import { loadAllScreens } from '#/platform/allScreens'
 import { createTabs } from '#/platform/navigators'
 import { scenes } from '#/scenes/scenes'
 import { tabContent } from './firstContent'
-import { tabLayout } from './pageLayout'
 import { sceneScreen } from './sceneScreens'
 import { TabBar } from './TabBar'
 
@@ -40,7 +39,6 @@ const tabGroup = (group: GroupKey) => {
     return (
       <Tabs.Navigator
         screenOptions={{ headerShown: false }}
-        screenLayout={tabLayout}
         tabBar={({ state, navigation }) => (
           // Merges the params, so that a tab keeps its noted state.
           <TabBar

@@ -2,12 +2,12 @@ import { StackActions } from '@react-navigation/native'
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { useEffect } from 'react'
 import { Text } from 'react-native'
-import { navigation, router } from '#/core/router/router'
+import { navigation } from '#/core/router/router'
 import { contentRendered, screenAwaits } from '#/core/utils/startPhases'
 import { createStack, NavigationContainer } from '#/platform/navigators.web'
 import { scenes } from '#/scenes/scenes'
 import { flushPromises } from '#/testing/flushPromises'
-import { comingPage, isTabNew, pageContent, tabContent } from './firstContent'
+import { comingPage, pageContent } from './firstContent'
 import { TabBar } from './TabBar'
 
 jest.mock('#/platform/focus.web', () => ({ resumeFocus() {} }))
@@ -49,15 +49,4 @@ test('a page that was left while it was loading does not delay the next page', a
   await act(() => navigation.dispatch(StackActions.push('quick')))
   await act(flushPromises)
   expect(screen.getByText('quick')).toBeVisible()
-})
-
-test('isTabNew() is true right after the content of a tab has come, unless the user has left it', async () => {
-  const scene = jest.spyOn(router, 'currentScene').mockReturnValue('personJobHunt')
-  const come = tabContent()
-  scene.mockReturnValue('homePage')
-  await come
-  expect(isTabNew()).toBe(false)
-  await tabContent()
-  expect(isTabNew()).toBe(true)
-  scene.mockRestore()
 })

@@ -3,7 +3,6 @@ import { observable } from 'mobx'
 import { router } from '#/core/router/router'
 import { abandonContent, contentRendered } from '#/core/utils/startPhases'
 import { waitBriefly } from '#/core/utils/waitBriefly'
-import { REACTION_MS } from '#/platform/lastPress'
 
 /** Maximum time that the former page stays: after it the new one shows without content, but with a back button. */
 const PAGE_TIMEOUT_MS = 1000
@@ -28,14 +27,5 @@ export const pageContent = async () => {
   setTimeout(() => comingPage.get() === page && comingPage.set(undefined))
 }
 
-let tabShownAt = Number.NEGATIVE_INFINITY
-/** True right after a tab has replaced the former one, which has stayed until now. */
-export const isTabNew = () => performance.now() - tabShownAt < REACTION_MS
-
 /** Tabs wait without a sign, so that the next one can be pressed. */
-export const tabContent = async () => {
-  const tab = router.currentScene()
-  await waitBriefly(contentRendered())
-  // Race: the user may have left the tab meanwhile.
-  if (router.currentScene() === tab) tabShownAt = performance.now()
-}
+export const tabContent = () => waitBriefly(contentRendered())
