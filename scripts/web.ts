@@ -129,8 +129,9 @@ const orderScripts = (folder: string, paths: ReturnType<typeof joinScreens>) => 
       }
       // The bundler's own script has run by then.
       addEventListener('DOMContentLoaded', () => earlyReplies.then(run))
-      // Called by the app once it is idle.
-      globalThis.addAllScreens = () => add('script', { src: '${paths.all}', fetchPriority: 'low' })
+      // Called by the app once it is idle. Without them each screen loads its own scripts.
+      globalThis.addAllScreens = () =>
+        new Promise(done => add('script', { src: '${paths.all}', fetchPriority: 'low', onload: done, onerror: done }))
     </script>`
   const preload = `<link rel="preload" as="script" href="${main}" />`
   writeFileSync(file, page.replace('</head>', `${preload}</head>`).replace(tag, start))

@@ -1,2 +1,2 @@
 /** Loads the code of all screens, so that a press need not wait for it. Phones have it on the device. */
-export const loadAllScreens = () => {}
+export const loadAllScreens = async () => {}

@@ -2,8 +2,8 @@ import { lazy } from '#/data/lazy'
 import type { loadAllScreens as phone } from './allScreens'
 
 declare global {
-  /** Set by the page of a built app: adds a single script with the code of all screens. */
-  var addAllScreens: (() => void) | undefined
+  /** Set by the page of a built app: adds a single script with the code of all screens, and resolves when it has run. */
+  var addAllScreens: (() => Promise<void>) | undefined
 }
 
-export const loadAllScreens: typeof phone = lazy(() => globalThis.addAllScreens?.())
+export const loadAllScreens: typeof phone = lazy(async () => globalThis.addAllScreens?.())
