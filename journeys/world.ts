@@ -59,6 +59,9 @@ export interface World {
   shot(page: Page, name: string): Promise<void>
 }
 
+/** Selects a found element itself, unless it is on a covered screen. A CSS selector would check the whole page. */
+const inFront = 'xpath=self::*[not(ancestor::*[@aria-hidden="true" or @id="said"])]'
+
 type Steps = (world: World) => Promise<void>
 
 /** A service with the sample data, and phones that use it. */
@@ -114,11 +117,10 @@ const openWorld = async (name: string, options: StartOptions) => {
     replaceClicksByTouches(page)
     // Covered screens stay mounted: only finds visible texts.
     const texts = page.getByText.bind(page)
-    const inFront = page.locator(':not([aria-hidden=true] *, #said *)')
     page.getByText = (...args) =>
       texts(...args)
         .filter({ visible: true })
-        .and(inFront)
+        .locator(inFront)
     // The accessible name of a tab with new messages ends with a note about them.
     const roles = page.getByRole.bind(page)
     page.getByRole = (role, options) => {
