@@ -75,7 +75,8 @@ export const launchBrowser = async () =>
       '--no-first-run',
       '--disable-background-networking',
       '--disable-sync',
-      // The pages live for seconds: compiling optimised code takes more time than it saves. People have it, though.
+      // No optimised code: compiling it takes longer than it saves in pages that live for seconds. The benchmark of
+      // presses keeps it, as people have it.
       ...(process.env.PRESSES ? [] : ['--js-flags=--max-opt=1']),
       '--lang=zh-CN',
       // Emulated touches do not reach frames in other processes.

@@ -99,7 +99,7 @@ const joinScreens = (folder: string) => {
   const recruit = joinScreen(folder, main, 'Recruit', () => false)
   const jobSummary = joined('JobSummary')
   const personV2 = joined('PersonV2')
-  const others = ['ITPosition', 'Chats', 'Chat'].map(joined)
+  const others = ['JobHunt', 'Friends', 'ITPosition', 'Chats', 'Chat'].map(joined)
   const all = joinScripts(folder, 'All', small, [jobSummary, personV2, ...others])
   return { recruit, jobSummary, personV2, all }
 }
@@ -129,7 +129,7 @@ const orderScripts = (folder: string, paths: ReturnType<typeof joinScreens>) => 
       }
       // The bundler's own script has run by then.
       addEventListener('DOMContentLoaded', () => earlyReplies.then(run))
-      // Called by the app once it is idle. Without them each screen loads its own scripts.
+      // Called by the app once it is idle. Also resolves after a failure: each screen then loads its own scripts.
       globalThis.addAllScreens = () =>
         new Promise(done => add('script', { src: '${paths.all}', fetchPriority: 'low', onload: done, onerror: done }))
     </script>`

@@ -15,7 +15,7 @@ const Tabs = createTabs(tabContent)
 /** Pages of the rows on the first tab: mostly the first press after a start. */
 const behindRows = { personGroup: 'jobSummary', corpGroup: 'corpPersonV2' } as const
 
-/** Preloads them, all screens at once, then the rest of the other tabs. Failed ones load again when they are opened. */
+/** Preloads them, all screens in one script, then the rest of the tabs. Failed ones load again when they are opened. */
 const getReady = async (group: GroupKey) => {
   await scenes[behindRows[group]].load().catch(Log.debug)
   await idle()

@@ -1,12 +1,12 @@
 import { isDiskFull } from './dataFolder.ts'
 
 const MINUTE = 60_000
-let namedAt = Number.NEGATIVE_INFINITY
+let loggedAt = Number.NEGATIVE_INFINITY
 
-/** Once a minute. Without a timer, which would keep a stopped service running. */
+/** Logs it at most once a minute, without a timer: that would keep a stopped service running. */
 const logFullDisk = () => {
-  if (performance.now() - namedAt < MINUTE) return
-  namedAt = performance.now()
+  if (performance.now() - loggedAt < MINUTE) return
+  loggedAt = performance.now()
   console.error('The disk is full: nothing can be saved.')
 }
 
