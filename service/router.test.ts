@@ -85,7 +85,6 @@ test('a full disk: sign-ins work, failed saves are logged once, and sessions are
   deepEqual([await rename(), await rename(), logged.mock.callCount()], [500, 500, 1])
 
   full.mock.restore()
-  equal(await rename(), 200)
   await service.stop()
   const next = await startService({ port: 0, dataDir: folder })
   context.after(next.stop)
