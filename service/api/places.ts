@@ -1,4 +1,6 @@
+import { mapValues } from 'es-toolkit/object/mapValues'
 import { simplified } from '../../app/data/characters.ts'
+import { coordinatesOf } from '../../app/data/places/coordinates.ts'
 import {
   type Municipality,
   MunicipalityTable,
@@ -48,7 +50,7 @@ interface Point {
 const mapAt = ({ lat, lng }: Point) =>
   `d3${String(Math.round(lat * 1e5)).padStart(9, '0')}${String(Math.round(lng * 1e5)).padStart(13, '0')}`
 
-const pointOf = ({ latitude, longitude }: Station): Point => ({ lat: Number(latitude), lng: Number(longitude) })
+const pointOf = (station: Station): Point => mapValues(coordinatesOf(station), Number)
 
 /** Matches addresses in Chinese and Japanese characters: 埼玉县 is 埼玉県, and 站 is 駅. */
 const begins = (address: string, name: string) => address.startsWith(simplified(name))

@@ -1,3 +1,4 @@
+import { coordinatesOf } from '../../app/data/places/coordinates.ts'
 import { prefectureOf } from '../../app/data/places/PrefectureTable.ts'
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { seededRandom } from './random.ts'
@@ -33,7 +34,7 @@ export const somewhere = ({ pick }: ReturnType<typeof seededRandom>) => {
   return {
     area,
     address: `${name} ${station.name}駅`,
-    location: { lat: station.latitude, lng: station.longitude },
+    location: coordinatesOf(station),
     place: { city, line, station: station.code, stationGroup: station.group },
   }
 }

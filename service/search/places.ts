@@ -1,7 +1,8 @@
 import { memoize } from 'es-toolkit/function/memoize'
 import { simplified } from '../../app/data/characters.ts'
+import { type Coordinates, coordinatesOf } from '../../app/data/places/coordinates.ts'
 import { PrefectureTable, prefectureOf } from '../../app/data/places/PrefectureTable.ts'
-import { type Station, StationTable } from '../../app/data/places/StationTable.ts'
+import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { Fields } from '../records/input.ts'
 import type { Doc } from '../records/store.ts'
 import { chosenCodes } from './filters.ts'
@@ -45,10 +46,10 @@ export const linesAt = ({ line, station }: Opening) => {
 
 /** Walking distance from a chosen station, in km. */
 const MAX_WALK_KM = 2
-const kilometres = (a: Station, b: Station) =>
+const kilometres = (a: Coordinates, b: Coordinates) =>
   Math.hypot(
-    (Number(a.latitude) - Number(b.latitude)) * 111,
-    (Number(a.longitude) - Number(b.longitude)) * 111 * Math.cos((Number(a.latitude) * Math.PI) / 180),
+    (Number(a.lat) - Number(b.lat)) * 111,
+    (Number(a.lng) - Number(b.lng)) * 111 * Math.cos((Number(a.lat) * Math.PI) / 180),
   )
 
 /** Distance in km of a position from the chosen stations or lines; Infinity if it is too far. */
@@ -57,11 +58,13 @@ export const distanceFrom = (place: Fields) => {
   const stations = [
     ...chosenCodes(place.station).flatMap(code => StationTable.get(code) ?? []),
     ...chosenCodes(place.line).flatMap(line => StationTable.on(line)),
-  ]
+  ].map(coordinatesOf)
   /** Many positions share a station, and a line has some dozens of them. */
-  const nearest = memoize((station: string | undefined) => {
-    const at = StationTable.get(station)
-    return at ? Math.min(...stations.map(chosenOne => kilometres(chosenOne, at))) : Number.POSITIVE_INFINITY
+  const nearest = memoize((code: string | undefined) => {
+    const station = StationTable.get(code)
+    if (!station) return Number.POSITIVE_INFINITY
+    const at = coordinatesOf(station)
+    return Math.min(...stations.map(chosenOne => kilometres(chosenOne, at)))
   })
   const city = chosenCodes(place.city)
   return (position: Opening) => {

@@ -7,9 +7,7 @@ import rows from './stations.json' with { type: 'json' }
 export interface Station {
   /** Code of the line and two digits. */
   readonly code: string
-  readonly latitude: string
   readonly line: string
-  readonly longitude: string
   /** The two-digit number of the prefecture. */
   readonly place: string
   readonly name: string
@@ -32,8 +30,8 @@ export function stationIndex(rows: { readonly [line: string]: readonly string[] 
   const read = (line: string) =>
     (lines.get(line) ?? []).map((row, index): Station => {
       const code = line + String(index + 1).padStart(2, '0')
-      const [name = '', place = '', latitude = '', longitude = '', group = code] = row.split(' ')
-      return { code, latitude, line, longitude, place, name, group }
+      const [name = '', place = '', group = code] = row.split(' ')
+      return { code, line, place, name, group }
     })
   function on(line: string, prefecture = '') {
     const stations = known.get(line) ?? frozen(read(line))

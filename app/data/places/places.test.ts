@@ -1,4 +1,5 @@
-import { railways } from '../railways'
+import { isEqual } from 'es-toolkit/predicate/isEqual'
+import { coordinates, railways } from '../railways'
 import { AreaTable } from './AreaTable'
 import { MunicipalityTable, PrefectureTable, prefectureOf, prefecturesIn } from './PrefectureTable'
 
@@ -38,8 +39,6 @@ describe('railways', () => {
       place: '01',
       name: '函館',
       group: '1110101',
-      latitude: '41.773709',
-      longitude: '140.726413',
     })
     expect([StationTable.get('1110506')?.place, StationTable.get('1120231')?.place]).toEqual(['01', '05'])
     for (const none of ['', undefined, '11101', '1110100', '1110139', '9999901', '11101xx']) {
@@ -47,11 +46,16 @@ describe('railways', () => {
     }
   })
 
-  test('a station on two railway lines has the same group and coordinates on both', async () => {
-    const { StationTable } = await railways()
+  test('every station has coordinates, the same on all its railway lines', async () => {
+    const [{ StationTable }, { coordinatesOf }] = await Promise.all([railways(), coordinates()])
     const own = StationTable.get('1110138')
-    const other = StationTable.get('1110201')
-    expect(other).toEqual({ ...own, code: '1110201', line: '11102' })
+    expect(StationTable.get('1110201')).toEqual({ ...own, code: '1110201', line: '11102' })
+    expect(own && coordinatesOf(own)).toEqual({ lat: '42.512477', lng: '140.37507' })
+    const differs = StationTable.all.filter(station => {
+      const group = StationTable.get(station.group)
+      return !Number(coordinatesOf(station).lat) || !group || !isEqual(coordinatesOf(station), coordinatesOf(group))
+    })
+    expect(differs).toEqual([])
   })
 
   test('StationTable.on() returns the stations of a line, all or in one prefecture', async () => {

@@ -13,7 +13,7 @@ import { helper, i, j, nav, net, statis, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { guardUnsavedChanges, type ValidationRule } from '#/core/tool'
 import { CodeDictionary } from '#/data/CodeDictionary'
-import { railways } from '#/data/railways'
+import { coordinates, railways } from '#/data/railways'
 import type { JobPosition } from '#contract'
 import { blank, type Draft, draftOf, hireTypesOf, summaryOf, type TagKind, tagKinds } from './draft'
 import { type KindName, kinds } from './kinds'
@@ -49,6 +49,8 @@ export abstract class PublishPositionModel extends PublishForm {
   constructor(params: PublishParams) {
     super()
     this.params = params
+    // Preloads them for saving, which handles a failure.
+    coordinates().catch(() => {})
   }
 
   get kind() {
@@ -248,11 +250,11 @@ export abstract class PublishPositionModel extends PublishForm {
 
   /** The position in the server's format. */
   private async body() {
-    const { StationTable } = await railways()
+    const [{ StationTable }, { coordinatesOf }] = await Promise.all([railways(), coordinates()])
     const { experience, workSystem, salary = { from: 0, to: 0 }, ...draft } = this.data
     const { _id: boss = '', card } = appModel.user
     const station = StationTable.get(draft.station)
-    const at = station && { lat: station.latitude, lng: station.longitude }
+    const at = station && coordinatesOf(station)
     const { type } = this.kind
     const common = {
       ...draft,
