@@ -101,7 +101,7 @@ const joinScreens = (folder: string) => {
   const recruit = joinScreen(folder, main, 'Recruit', () => false)
   const jobSummary = joined('JobSummary')
   const personV2 = joined('PersonV2')
-  const others = ['JobHunt', 'Friends', 'ITPosition', 'Chats', 'Chat'].map(joined)
+  const others = ['JobHunt', 'Friends', 'ITPosition', 'Chats', 'PersonProfile', 'CorpProfile', 'Chat'].map(joined)
   const all = joinScripts(folder, 'All', small, [jobSummary, personV2, ...others])
   return { recruit, jobSummary, personV2, all }
 }
