@@ -64,8 +64,6 @@ export const checkCode = (store: Store, to: string, code: string, address: strin
   if (sent.code !== code) throw refused('验证码错误，请重新输入')
   if (sent.used) throw refused('验证码已使用，请返回上一页重新获取')
   if ((sent.until ?? 0) < Date.now()) throw refused('验证码已过期，请返回上一页重新获取')
-  return () => {
-    store.update('code', sent, { used: true })
-    forgiveGuesses()
-  }
+  forgiveGuesses()
+  return () => store.update('code', sent, { used: true })
 }
