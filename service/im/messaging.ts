@@ -2,6 +2,7 @@ import type { IncomingMessage } from 'node:http'
 import type { Duplex } from 'node:stream'
 import { type WebSocket, WebSocketServer } from 'ws'
 import type { ImReply, ImRequest, WireMessage } from '../../contract/index.ts'
+import { isDiskFull } from '../records/dataFolder.ts'
 import { catchRefusal } from '../records/httpError.ts'
 import { fields, oneOf, text, type Untrusted } from '../records/input.ts'
 import { logFailure } from '../records/logFailure.ts'
@@ -192,7 +193,15 @@ export const openMessaging = (store: Store) => {
       checkMayWrite(store, me, peer)
       return store.add('chat', { _id: idClient, from: sender.account, to, ...content, time, isUnheard })
     }
-    const kept = catchRefusal(keep, words => fail('Refused', words))
+    let kept: Doc<'chat'> | undefined
+    try {
+      kept = catchRefusal(keep, words => fail('Refused', words))
+    } catch (error) {
+      if (!isDiskFull(error)) throw error
+      // Closing the connection, as after other errors, would repeat the message again and again.
+      logFailure('A message could not be stored:', error)
+      return fail('The disk is full')
+    }
     if (!kept) return
     const message = toWireMessage(kept)
     addToHistory(message)
