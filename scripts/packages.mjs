@@ -35,5 +35,8 @@ export const findOwnNode = () =>
     .map(name => join(root, 'node_modules', name, 'bin', 'node'))
     .find(node => spawnSync(node, ['--version']).status === 0)
 
+/** On Windows, Node 24 before 24.14 deletes nothing below a folder with Chinese letters, and reports no error. */
+const isFaulty = process.platform === 'win32' && /^v24\.(\d|1[0-3])\./.test(process.version) && /[^ -~]/.test(root)
+
 /** A Node that supports TypeScript. */
-export const findNode = () => findOwnNode() ?? (process.features.typescript ? process.execPath : undefined)
+export const findNode = () => findOwnNode() ?? (process.features.typescript && !isFaulty ? process.execPath : undefined)

@@ -77,7 +77,7 @@ if (!isInstalled()) {
 
 const node = findNode()
 if (!node) {
-  console.error(`On this system (${process.platform} ${process.arch}) Kivo needs Node 22.18 or later.`)
+  console.error(`On this system (${process.platform} ${process.arch}) Kivo needs Node 22.18, 24.14 or later.`)
   process.exit(1)
 }
 process.exit(await runScript(node, script, ...args))
