@@ -204,6 +204,9 @@ export class ListModel<Row> {
   /** Moves a row to the top with new fields, before the server's reply does. */
   lift = (key: string, fields: Partial<Row>) => this.rows.lift(key, fields)
 
+  /** Inserts a row that is known without a request, such as an advertisement. */
+  insert = (index: number, row: Row) => this.rows.insert(index, row)
+
   @actionBound remove(key: string) {
     const gone = this.rows.remove(key)
     this.pages.forgetIds()

@@ -56,6 +56,11 @@ export class OptimisticRows<Row> {
     return [...this.lifted.values()].map(({ row }) => row).reverse()
   }
 
+  /** Inserts a row that is known without a request. */
+  @actionBound insert(index: number, row: Row) {
+    this.all = uniqBy(this.all.toSpliced(index, 0, row), this.keyOf)
+  }
+
   /** Removes the rows of a key; returns their number. */
   @actionBound remove(key: string) {
     const left = this.all.filter(row => this.keyOf(row) !== key)

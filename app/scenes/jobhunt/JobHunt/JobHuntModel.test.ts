@@ -48,6 +48,8 @@ test('JobHuntEmployeeModel shows advertisements until a refresh, and again after
   await model.list.refresh()
   expect(isAdvertised()).toBe(false)
   model.close()
+  // Without a request, whose reply would move rows that are visible again.
+  expect(isAdvertised()).toBe(true)
   const leave = model.list.follow()
   await flushPromises()
   expect(isAdvertised()).toBe(true)
