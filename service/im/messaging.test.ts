@@ -392,6 +392,23 @@ test('a full disk refuses a message at once, and its connection stays open', asy
   await seeker.ask(message, 'failed')
   full.mock.restore()
   await seeker.ask(message, 'sent')
+
+  // The last free bytes hold the message, but not the conversation that it shows again.
+  const { store } = service
+  const talk = store.add('message', { from: sato, to: lin, isShow: false })
+  const { run } = StatementSync.prototype
+  const almost = context.mock.method(
+    StatementSync.prototype,
+    'run',
+    function (this: StatementSync, ...given: Parameters<typeof run>) {
+      if (Object.is(given[0], 'message')) throw Object.assign(new Error('database or disk is full'), { errcode: 13 })
+      return run.apply(this, given)
+    },
+  )
+  await seeker.ask({ ...message, idClient: 'almost' }, 'failed')
+  equal(store.byId('chat', 'almost'), undefined)
+  almost.mock.restore()
+  store.remove('message', talk)
   seeker.close()
 })
 
