@@ -10,6 +10,7 @@ import { WebSocket as PausableSocket } from 'ws'
 import type { ImReply, ImRequest } from '../../contract/index.ts'
 import { forgetImToken, imToken } from '../rights/secrets.ts'
 import { startService } from '../start.ts'
+import { failWithoutRoom, fillDisk } from '../testing/fullDisk.ts'
 import { takePage } from './missed.ts'
 
 const dataDir = mkdtempSync(join(tmpdir(), 'kivo-im-'))
@@ -386,9 +387,7 @@ test('a full disk refuses a message at once, and its connection stays open', asy
   context.mock.method(console, 'error', () => {})
   const seeker = await enter(lin)
   const message = { kind: 'send', idClient: 'full', to: sato, text: '您好', custom: '{}' }
-  const full = context.mock.method(StatementSync.prototype, 'run', () => {
-    throw Object.assign(new Error('database or disk is full'), { errcode: 13 })
-  })
+  const full = fillDisk(context)
   await seeker.ask(message, 'failed')
   full.mock.restore()
   await seeker.ask(message, 'sent')
@@ -401,7 +400,7 @@ test('a full disk refuses a message at once, and its connection stays open', asy
     StatementSync.prototype,
     'run',
     function (this: StatementSync, ...given: Parameters<typeof run>) {
-      if (Object.is(given[0], 'message')) throw Object.assign(new Error('database or disk is full'), { errcode: 13 })
+      if (Object.is(given[0], 'message')) failWithoutRoom()
       return run.apply(this, given)
     },
   )

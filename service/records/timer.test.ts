@@ -1,8 +1,8 @@
 import { deepEqual, throws } from 'node:assert/strict'
-import { StatementSync } from 'node:sqlite'
 import { test } from 'node:test'
 import { setImmediate } from 'node:timers/promises'
 import { startReview } from '../fakes/review.ts'
+import { fillDisk } from '../testing/fullDisk.ts'
 import { Store } from './store.ts'
 
 test('runEvery() continues after a full disk: the fake review publishes an offer that was due', async context => {
@@ -28,9 +28,7 @@ test('runEvery() continues after a full disk: the fake review publishes an offer
 
 test('on a full disk records can still be read and sessions started, and other changes fail', context => {
   const store = new Store(':memory:')
-  const full = context.mock.method(StatementSync.prototype, 'run', () => {
-    throw Object.assign(new Error('database or disk is full'), { errcode: 13 })
-  })
+  const full = fillDisk(context)
   const { _id } = store.add('session', { user: 'x' })
   const written = [
     'chat',
