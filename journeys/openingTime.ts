@@ -43,15 +43,21 @@ export const openPage = async (context: BrowserContext, latency: number, bytesPe
   return { page, devtools }
 }
 
+/** A new browser context with the device storage of a signed-in user. */
+const openContext = async (browser: Browser, kept: Record<string, string>) => {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
+  await context.addInitScript(muteConsole)
+  await context.addInitScript(given => localStorage.length || Object.assign(localStorage, given), kept)
+  return context
+}
+
 /**
  * Opens a URL on a processor slowed down to a phone's, until a text appears. Not the first visit: the device storage of
  * an earlier one is there for all pages.
  */
 export const measureOpening = async (browser: Browser, address: string, text: string, options: Options = {}) => {
   const { kept = {}, isCached = false, latency = 0 } = options
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
-  await context.addInitScript(muteConsole)
-  await context.addInitScript(given => localStorage.length || Object.assign(localStorage, given), kept)
+  const context = await openContext(browser, kept)
   await context.addInitScript(reportWhenDrawn, { text, report: DRAWN })
   const open = async (page: Page) => {
     // Waiting for a value in the page would delay it: the browser's driver would add a large script to it.
@@ -87,9 +93,7 @@ export const measureFirstPress = async (
   address: string,
   { tab, kept }: { tab: keyof typeof tabs; kept: Record<string, string> },
 ) => {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
-  await context.addInitScript(muteConsole)
-  await context.addInitScript(given => localStorage.length || Object.assign(localStorage, given), kept)
+  const context = await openContext(browser, kept)
   const { page } = await openPage(context, latency, 200_000)
   await page.goto(address)
   await page.getByText('社員').first().waitFor()
