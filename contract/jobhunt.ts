@@ -1,5 +1,4 @@
 import type { CompanyRecord } from './company.ts'
-import type { PartnerCaseCondition } from './partners.ts'
 import type { ItCasePosition, JobPosition } from './position.ts'
 import type { Endpoint, ListQuery, ListReply, Page, RecordMeta, UsageQuota } from './shapes.ts'
 import type { TagRecord } from './tag.ts'
@@ -102,6 +101,19 @@ export interface PublisherOptions {
   [kind: string]: { [id: string]: unknown }
   user: { [id: string]: Partial<ServerUser> }
   company: { [id: string]: Partial<CompanyRecord> }
+}
+
+/** Filter of the partners' cases; "100" and empty values set no limit. */
+export interface PartnerCaseCondition {
+  city: string
+  line: string[]
+  station: string[]
+  language: string[]
+  experience: string[]
+  workLanguage: string[]
+  workProject?: string[]
+  startTime: string
+  customSalary?: { salaryValue: string[]; show: boolean }
 }
 
 interface KeywordCondition {

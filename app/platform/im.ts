@@ -1,7 +1,3 @@
-import { settings } from '#/settings'
-import { localIm } from './imLocal'
-import { nim } from './imNim'
-
 /** A message from the messaging service. */
 export interface ImMessage {
   idClient: string
@@ -82,6 +78,3 @@ export interface ImService {
   /** Returns the account's only client, updates its options and connects it if necessary. */
   getInstance(options: ImOptions): Promise<ImInstance>
 }
-
-/** Messaging service: NIM if the deployment has a key, otherwise the local service. */
-export const messaging: ImService = settings.nimAppKey ? nim : localIm

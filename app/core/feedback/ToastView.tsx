@@ -1,7 +1,14 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View, type ViewStyle } from 'react-native'
 import { Color, Font, useSideInsets } from '#/core/theme'
 import { phone } from '#/platform/phone'
-import type { ToastOptions } from './Toast'
+
+export interface ToastOptions {
+  text: string
+  position: 'top' | 'center' | 'bottom'
+  /** In milliseconds. */
+  duration: number
+  style: ViewStyle
+}
 
 const FOOT = 50
 const places = { top: 'flex-start', center: 'center', bottom: 'flex-end' } as const

@@ -3,7 +3,14 @@ import type { ChinaProvince } from '#/core/helper/serverLists'
 import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import { BasicInfoOptions } from '#/data/BasicInfoOptions'
 import { CodeDictionary } from '#/data/CodeDictionary'
-import type { Known } from './steps'
+import type { HopeRecord, MaybeRecord, ResumeRecord, ServerUser } from '#contract'
+
+/** The server's data of a seeker. */
+export interface Known {
+  user: MaybeRecord<ServerUser>
+  resume: MaybeRecord<ResumeRecord>
+  hopes: readonly HopeRecord[]
+}
 
 const { sexData, experienceData } = BasicInfoOptions
 const [experienced, newcomer] = experienceData
