@@ -20,15 +20,11 @@ export class CertificateAdvantageModel {
   }
 
   open() {
-    void this.init()
+    void this.init().catch(error.perform)
   }
   private async init() {
-    try {
-      const { content } = await net.get('/api/config/get', { condition: { type: 'certificateAdvantage' } })
-      this.image = content?.image ?? ''
-    } catch (failure) {
-      await error.perform(failure)
-    }
+    const { content } = await net.get('/api/config/get', { condition: { type: 'certificateAdvantage' } })
+    this.image = content?.image ?? ''
   }
 
   goCertificate = () => {
