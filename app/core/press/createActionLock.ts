@@ -4,15 +4,15 @@ import { logDroppedPress } from '#/core/log/logDroppedPress'
 import { lastPress } from '#/platform/lastPress'
 
 let running = 0
-/** True while a pressed action is running. */
+/** True while a pressed action is running that may close its screen. */
 export const isActionRunning = () => running > 0
 
 /**
  * Creates a lock for pressed actions: it runs one at a time, drops calls meanwhile, and shows failures; dropped and
  * failed calls resolve with undefined. A `repeatable` lock is released after a timeout: never use it for actions that
- * must not run twice, such as a save.
+ * must not run twice, such as a save. The back button does not wait for a `row`: its screen stays open anyway.
  */
-export const createActionLock = (kind?: 'repeatable') => {
+export const createActionLock = (kind?: 'repeatable' | 'row') => {
   let isBusy = false
   let since = 0
   let isShown = false
@@ -29,9 +29,9 @@ export const createActionLock = (kind?: 'repeatable') => {
     }
     isBusy = true
     since = Date.now()
-    running++
+    if (kind !== 'row') running++
     const noteEnd = lastPress.follow()
-    const timer = kind && setTimeout(free, OVERLAY_TIMEOUT_MS)
+    const timer = kind === 'repeatable' ? setTimeout(free, OVERLAY_TIMEOUT_MS) : undefined
     try {
       return await work()
     } catch (failure) {
@@ -39,7 +39,7 @@ export const createActionLock = (kind?: 'repeatable') => {
       return undefined
     } finally {
       clearTimeout(timer)
-      running--
+      if (kind !== 'row') running--
       noteEnd()
       if (isShown) LoadingOverlay.hide()
       isShown = false
