@@ -1,16 +1,12 @@
 import { block } from '#/core/actions/block'
-import { emitter, error, nav } from '#/core/ServiceHub'
+import { emitter, nav } from '#/core/ServiceHub'
 import { ask } from '#/core/tool'
 import type { Offer } from './offer'
 
 /** Removes a position from the seeker's lists after a question, and closes its page. */
 export const dismiss = async (page: object, { _id: id, boss, company }: Offer, ...question: Parameters<typeof ask>) => {
   if (!(await ask(...question))) return
-  try {
-    await block({ type: 'position', id, boss, company })
-    emitter.emit('reloadJobhuntList')
-    nav.of(page).ok({})
-  } catch (failure) {
-    void error.perform(failure)
-  }
+  await block({ type: 'position', id, boss, company })
+  emitter.emit('reloadJobhuntList')
+  nav.of(page).ok({})
 }
