@@ -213,12 +213,18 @@ test('after a recruiter changed companies, invited seekers see the old position,
   ])
   assert.equal((await recruiter.get('/api/analyse/summary', { condition: { type: 'employee' } } as never)).positions, 2)
   // The former position may still be open on a page or come from a chat: changes there are not lost.
+  const reopen = async () => {
+    const sent = { id: positions[0], data: { status: '0' } }
+    return (await recruiter.ask('POST', '/api/position/updateStatus', sent)).error.message
+  }
+  assert.match(await reopen(), /重新审核/, 'its page would only show that it is closed, again and again')
   await recruiter.post('/api/position/update', { id: positions[0] ?? '', data: { name: '新的', status: '4' } as never })
   await recruiter.post('/api/position/updateStatus', { id: positions[1] ?? '', data: { status: '4' } })
   const handedIn = (company: string) => [
     ['新的', company, '4'],
     ['面试 2', company, '4'],
   ]
+  assert.match(await reopen(), /状态已变化/, 'it has been submitted already')
   assert.deepEqual(await own(), handedIn(to))
   assert.deepEqual(await invited(), kept)
   await join(from)
