@@ -1,4 +1,5 @@
 import { nav } from '#/core/ServiceHub'
+import { server } from '#/testing/server'
 import { ArbeitFilterModel } from './ArbeitFilter/ArbeitFilterModel'
 import { EmployeeFilterModel } from './EmployeeFilter/EmployeeFilterModel'
 import { FilterModel } from './Filter/FilterModel'
@@ -64,4 +65,12 @@ test('ITCaseFilterModel.onClearPress() removes all limits', () => {
   filter.onClearPress()
   const any = { language: ['100'], experience: ['100'], workLanguage: ['100'], workProject: ['100'], startTime: '100' }
   expect(answer(filter)).toEqual({ condition: { ...any, customSalary: { salaryValue: ['0', '100'], show: true } } })
+})
+
+test('ITCaseFilterModel shows the present month if the chosen one has passed', async () => {
+  const months = ['100', '2027-02', '2027-03'].map(categoryId => ({ categoryId, value: categoryId }))
+  server.answers['/api/position/workStartTime'] = months
+  const filter = new ITCaseFilterModel({ mod: 'jobhunt', condition: { startTime: '2027-01' } })
+  await filter.open()
+  expect(filter.choice.keysOf('startTime')).toEqual(['2027-02'])
 })

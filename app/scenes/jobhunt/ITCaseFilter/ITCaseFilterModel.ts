@@ -87,6 +87,9 @@ export class ITCaseFilterModel {
     this.choice.fill({ experience: optionsOf(await itcase.category('DevExperience')) })
     const months = await net.get('/api/position/workStartTime', {}, false)
     this.choice.fill({ startTime: months.map(({ categoryId, value }) => ({ key: categoryId, value })) })
+    // Filters outlive their month: the search then begins with the present one.
+    const present = months.find(({ categoryId }) => categoryId !== ANY)
+    if (present && !this.choice.keysOf('startTime').length) this.choice.press('startTime', present.categoryId)
   }
 
   open = () => this.arrival.of(this.fill)
