@@ -44,6 +44,25 @@ test('ChatsModel requests the list until it contains the text of a new message',
   jest.useRealTimers()
 })
 
+test('ChatsModel shows the words of a new conversation although its first reply had none', async () => {
+  jest.useFakeTimers()
+  jest.spyOn(router, 'currentScene').mockReturnValue('corpMessage')
+  const items: object[] = []
+  server.answers['/api/message/chatListV2'] = () => ({ items: structuredClone(items), totalItems: 1, options: {} })
+  const model = new ChatsModel()
+  await model.items.refresh()
+  const session = { _id: 's', to: 'peer', msg: '', updateAt: '2026-05-03T03:00:00Z' }
+  items.push(session)
+  jest.spyOn(im, 'getUnread').mockResolvedValue({ peer: 1 })
+  model.events.reloadChat()
+  await jest.advanceTimersByTimeAsync(1000)
+  session.msg = 'about a position'
+  await jest.advanceTimersByTimeAsync(1000)
+  expect(model.items.items.map(({ message }) => message)).toEqual(['about a position'])
+  model.close()
+  jest.useRealTimers()
+})
+
 test('ChatsModel moves a chat with a new message to the top; an older reply does not undo it', async () => {
   jest.useFakeTimers()
   jest.spyOn(router, 'currentScene').mockReturnValue('chat')

@@ -41,7 +41,8 @@ export class ChatsModel implements ScreenModel {
     row: (session, { options }) => chatEntry(session, options?.user?.[session.to]),
     taken: ({ items: [newest], options }, { refresh }) => {
       const { _id = '', msg = '', updateAt = '' } = newest ?? {}
-      if (refresh) this.newest = { text: _id + msg, updateAt }
+      // A conversation that begins with a card has no words until its sender's notice.
+      if (refresh) this.newest = { text: msg && _id + msg, updateAt }
       this.customerService = options?.customerService ?? []
     },
   })
@@ -106,7 +107,7 @@ export class ChatsModel implements ScreenModel {
   /** True once the server's list contains the last message. After a deletion it begins with an older conversation. */
   private get isMessageKnown() {
     const { newest, former } = this
-    return newest.text !== former.text && newest.updateAt >= former.updateAt
+    return newest.text !== '' && newest.text !== former.text && newest.updateAt >= former.updateAt
   }
 
   /** Shows a message before the server's list contains it, also behind its chat: no row moves when the user returns. */
