@@ -59,10 +59,12 @@ const Head = observer(({ model }: { model: MyFriendsModel }) => (
   </>
 ))
 
+const nobody = () => i('还没有好友，快去添加吧！')
+
 const Nobody = () => (
   <View style={styles.nobody}>
     <ListEmptyIcon />
-    <Text style={styles.nothing}>{i('还没有好友，快去添加吧！')}</Text>
+    <Text style={styles.nothing}>{nobody()}</Text>
   </View>
 )
 
@@ -78,6 +80,7 @@ const Friends = observer(({ model }: { model: MyFriendsModel }) => {
         getItemType={line => typeof line}
         sticky={places}
         ListHeaderComponent={<Head model={model} />}
+        nothing={nobody()}
         ListEmptyComponent={<Nobody />}
         renderItem={({ item }) =>
           typeof item === 'string' ? (
