@@ -70,7 +70,9 @@ export class RecruitITCaseModel {
       const body = { condition: asked, ...page, sort, filter: this.filterSelected }
       return net.post('/api/user/itRecommend', body, false)
     },
-    taken: (_, { refresh, isQuiet }) => refresh && !isQuiet && this.updated.show(),
+    taken: ({ items }, { refresh, isQuiet }) => {
+      if (refresh && !isQuiet && items.length) this.updated.show()
+    },
     row: seen => engineerItem(seen),
   })
 
