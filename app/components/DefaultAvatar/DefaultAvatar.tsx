@@ -3,6 +3,7 @@ import { BottomSheet } from '#/components/BottomSheet/BottomSheet'
 import { openSheetForResult } from '#/components/BottomSheet/SheetHost'
 import { CacheImage } from '#/components/CacheImage/CacheImage'
 import { Press } from '#/components/Press/Press'
+import { avatarsBySex } from '#/core/avatars'
 import { CONST, i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 
@@ -14,10 +15,8 @@ export interface AvatarQuestion {
 }
 
 const offered = ({ type, sex }: AvatarQuestion) => {
-  const all = CONST.DEFAULT_AVATAR_V2
   if (type === 'hr') return CONST.DEFAULT_HR_AVATAR_V2
-  if (sex === 'F') return all.slice(0, 12)
-  return sex === 'M' ? all.slice(12) : all
+  return sex === 'F' || sex === 'M' ? avatarsBySex[sex] : CONST.DEFAULT_AVATAR_V2
 }
 
 interface Props extends AvatarQuestion {

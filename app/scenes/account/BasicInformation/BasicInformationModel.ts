@@ -3,8 +3,9 @@ import { observable } from 'mobx'
 import { homeTownOf, homeTownWheels } from '#/components/Picker/homeTownWheels'
 import { askOne } from '#/components/PickerModal/askOne'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { avatarsBySex } from '#/core/avatars'
 import { router } from '#/core/router/router'
-import { advertising, CONST, emitter, error, helper, i, nav, statis } from '#/core/ServiceHub'
+import { advertising, emitter, error, helper, i, nav, statis } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import type { ValidationRule } from '#/core/tool'
 import { BasicInfoOptions } from '#/data/BasicInfoOptions'
@@ -67,9 +68,8 @@ export class BasicInformationModel extends BasicForm {
   }
 
   onSexChange = ({ id }: { id: string }) => {
-    const avatars = CONST.DEFAULT_AVATAR_V2
     this.sex = id
-    this.photo = sample(id === 'M' ? avatars.slice(12) : avatars.slice(0, 12))
+    this.photo = sample(avatarsBySex[id === 'M' ? 'M' : 'F'])
   }
 
   onWechatIdChange = (text: string) => {

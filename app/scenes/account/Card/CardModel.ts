@@ -1,5 +1,6 @@
 import { sample } from 'es-toolkit/array/sample'
 import { readyToSubmit } from '#/components/ChoosePhoto/readyToSubmit'
+import { initialAvatars } from '#/core/avatars'
 import { CONST, i, nav } from '#/core/ServiceHub'
 import { validate } from '#/core/tool'
 import { CardForm, type CardParams } from '../shared/CardForm'
@@ -7,7 +8,7 @@ import { CardForm, type CardParams } from '../shared/CardForm'
 export class CardModel extends CardForm {
   constructor(params: CardParams) {
     super(params)
-    if (!this.isEdit) this.photo = sample(CONST.DEFAULT_AVATAR.slice(0, 4))
+    if (!this.isEdit) this.photo = sample(initialAvatars.unknown)
   }
 
   onToCompanyNamePress = () => nav.go('companyName', { cardModel: this, companyName: this.companyName })

@@ -1,6 +1,7 @@
 import { sample } from 'es-toolkit/array/sample'
 import { isIncomplete } from '#/components/ChoosePhoto/readyToSubmit'
-import { CONST, nav } from '#/core/ServiceHub'
+import { initialAvatars } from '#/core/avatars'
+import { nav } from '#/core/ServiceHub'
 import { guardUnsavedChanges } from '#/core/tool'
 import type { ServerUser } from '#contract'
 import { BasicForm, type BasicKind, type BasicParams } from '../shared/BasicForm'
@@ -28,9 +29,7 @@ export class ItBasicInformationModel extends BasicForm {
 
   onSexChange = ({ id }: { id: string }) => {
     this.sex = id
-    if (this.isDrawn) {
-      this.photo = sample(id === 'M' ? CONST.DEFAULT_AVATAR.slice(8, 12) : CONST.DEFAULT_AVATAR.slice(4, 8))
-    }
+    if (this.isDrawn) this.photo = sample(initialAvatars[id === 'M' ? 'M' : 'F'])
   }
 
   override onSavePhotoPress(id: string) {

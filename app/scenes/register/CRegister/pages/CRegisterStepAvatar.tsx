@@ -7,6 +7,7 @@ import { readyToSubmit } from '#/components/ChoosePhoto/readyToSubmit'
 import { SinglePhotoModel } from '#/components/ChoosePhoto/SinglePhotoModel'
 import { Icon } from '#/components/Icon/Icon'
 import { Press } from '#/components/Press/Press'
+import { avatarsBySex } from '#/core/avatars'
 import { CONST, i } from '#/core/ServiceHub'
 import { Color } from '#/core/theme'
 import { pressed } from '#/core/tool'
@@ -15,7 +16,6 @@ import { CRegisterTitleSpec } from '../widgets/CRegisterTitleSpec'
 import { type StepProps, wizardPage } from '../wizardPage'
 
 const everyAvatar: readonly string[] = CONST.DEFAULT_AVATAR_V2
-const offers = { F: everyAvatar.slice(0, 12), M: everyAvatar.slice(12) }
 
 class AvatarForm {
   @observable accessor avatar = ''
@@ -25,7 +25,7 @@ class AvatarForm {
   readonly offered: readonly string[]
 
   constructor({ userData }: StepProps) {
-    this.offered = userData.sexItem ? offers[userData.sexItem.key] : everyAvatar
+    this.offered = userData.sexItem ? avatarsBySex[userData.sexItem.key] : everyAvatar
   }
 
   get valid() {
