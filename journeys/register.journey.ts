@@ -1,5 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict'
 import { fillPages, newcomer, next, pages, savedRecords, signUp, waitForHome } from './registration.ts'
+import { untilEqual } from './until.ts'
 import { journey } from './world.ts'
 
 for (const os of ['ios', 'android'] as const) {
@@ -35,8 +36,10 @@ for (const os of ['ios', 'android'] as const) {
     await fillPages(page, all, [16])
     await waitForHome(page)
 
-    const { users, resumes, hopes, blocked } = savedRecords(service)
-    deepEqual([users.length, resumes.length, hopes.length, blocked.length], [1, 1, 1, 1])
+    // The block of the company is sent in the background.
+    await untilEqual(() => savedRecords(service).blocked.length, 1)
+    const { users, resumes, hopes } = savedRecords(service)
+    deepEqual([users.length, resumes.length, hopes.length], [1, 1, 1])
     const [{ name, email, emailConfirm, status }] = users as [Partial<(typeof users)[0]>]
     deepEqual([name, email, emailConfirm, status], [newcomer.name, newcomer.email, '1', '0003'])
     const skills = resumes[0]?.experience?.[0]?.skill.map(id => service.store.byId('tag', id)?.name)

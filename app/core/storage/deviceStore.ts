@@ -33,6 +33,9 @@ export const deviceStore = {
   registration: stored<UserRegisterData & { owner?: string }>(CONST.KEY_C_REGISTER_USER, () => ({})),
   registrationStep: stored<number | string>(CONST.KEY_C_REGISTER_STEP, () => ''),
 
+  /** Id of the company that a user has blocked at the registration, until the server has it. */
+  employerBlock: (user: string) => stored(`$employerBlock-${user}`, () => ''),
+
   /** A deep link that waits for a sign-in, with its time of arrival. */
   link: stored<{ path?: string; at?: number }>('$link', () => ({})),
   /** The deep link whose page is shown, in this window of a browser. */

@@ -47,9 +47,10 @@ const steps = {
     await deviceStore.registration.remove()
     await deviceStore.registrationStep.remove()
   },
-  /** Quick phrases. */
+  /** What the server does not have: quick phrases, and the block of an employer. */
   phrases: async () => {
-    const { _id: me } = state.user
+    const { _id: me = '' } = state.user
+    await deviceStore.employerBlock(me).remove()
     const own = [`${CONST.KEY_COMMON}-${me}`, `${CONST.BTB_KEY_COMMON}-${me}`]
     await removeStored(key => own.includes(key))
   },

@@ -7,6 +7,7 @@ import { afterContent } from '#/core/utils/startPhases'
 import { lazy } from '#/data/lazy'
 import { channel } from '#/platform/channel'
 import { host } from '#/platform/host'
+import { resumeEmployerBlock } from './employerBlock'
 import { linkToShown } from './linkedScenes'
 import { browserOpen, openPendingLink } from './links'
 import { syncUnread } from './messages'
@@ -26,9 +27,13 @@ const reportShown = lazy(() => router.onChange(() => host.onShown(linkToShown())
  */
 export const addNoticeListener = () => {
   const sync = () => void syncUnread().catch(Log.error)
+  const catchUp = () => {
+    sync()
+    resumeEmployerBlock().catch(Log.error)
+  }
   state.noticeListener = channel.listen('receive-notice', sync)
   // Without a connection nothing could be counted at the start.
-  state.reconnectListener = { remove: onReconnect(sync) }
+  state.reconnectListener = { remove: onReconnect(catchUp) }
   state.shareFileListener = channel.listen(
     'share-file',
     withPath(event => shareFile(event)),
@@ -39,7 +44,7 @@ export const addNoticeListener = () => {
   )
   openPendingLink().catch(Log.error)
   reportShown()
-  afterContent(sync)
+  afterContent(catchUp)
 }
 
 export const removeNoticeListener = () => {

@@ -5,6 +5,7 @@ import { log } from '#/core/ServiceHub'
 import { deviceStore } from '#/core/storage/deviceStore'
 import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
 import { clearUserData } from '#/core/store/clearUserData'
+import { storeEmployerBlock } from '#/core/store/employerBlock'
 import { phone } from '#/platform/phone'
 import { isStep, type Step } from './steps'
 import type { StepForm } from './wizardPage'
@@ -87,6 +88,8 @@ export class Draft {
 
   /** If the device is full, the answers are still in memory and will be sent. */
   private async keep(data: UserRegisterData) {
+    // The registration may have arrived with its reply lost: the next start would send the block.
+    if (data.isFilterCompany === false) void storeEmployerBlock(this.owner)
     try {
       await deviceStore.registration.write({ ...data, owner: this.owner })
       if (this.confirmed) await deviceStore.registrationStep.write(Number(this.confirmed))
