@@ -1,4 +1,3 @@
-import { withTimeout } from 'es-toolkit/promise/withTimeout'
 import { computed, observable } from 'mobx'
 import type { JobTalk } from '#/components/ChatMessage/ChatMessage'
 import { areFriends } from '#/core/actions/areFriends'
@@ -18,7 +17,7 @@ import { allOf, ChatBase } from '../shared/ChatBase'
 import { ContactRight } from '../shared/ContactRight'
 import { fraudNotice } from '../shared/fraudNotice'
 import { Phrases } from '../shared/Phrases'
-import { TIMEOUT_MS } from '../shared/sending'
+import { withTimeout } from '../shared/sending'
 import * as interview from './interview'
 import * as positions from './positions'
 import * as resumes from './resumes'
@@ -129,7 +128,7 @@ export class ChatModel extends ChatBase implements JobTalk, ScreenModel {
 
   private async greet(to: string, id?: string) {
     if (!id) return
-    const { content } = await withTimeout(() => net.get('/api/greet/get', { id }, false), TIMEOUT_MS)
+    const { content } = await withTimeout(() => net.get('/api/greet/get', { id }, false))
     if (content) await this.deliver(() => im.sendGreet(to, content))
   }
 

@@ -2,6 +2,7 @@ import { helper, im, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
+import { sleep } from '#/testing/sleep'
 import { FriendChatModel } from './FriendChatModel'
 
 const friend = { _id: 'peer', name: '林悦' }
@@ -43,6 +44,24 @@ test('FriendChatModel sends no texts or photos to a former friend, and keeps the
   await chat.onSendImgPress()
   expect([chat.text, choosing.mock.calls, ...sending.map(({ mock }) => mock.calls)]).toEqual(['您好', [], [], []])
   chat.onTextChange('')
+  chat.close()
+})
+
+test('FriendChatModel sends a text although the phone was locked while the friendship was checked', async () => {
+  const friendship = Promise.withResolvers<object>()
+  server.answers['/api/friend/get'] = () => friendship.promise
+  const sending = jest.spyOn(im, 'sendText').mockResolvedValue()
+  const chat = await open()
+  jest.useFakeTimers()
+  chat.onTextChange('明天见')
+  const done = chat.onSendPress()
+  await jest.advanceTimersByTimeAsync(1000)
+  sleep(3_600_000)
+  friendship.resolve({ _id: 'f' })
+  await jest.advanceTimersByTimeAsync(1000)
+  jest.useRealTimers()
+  await done
+  expect([sending.mock.calls, chat.text]).toEqual([[['peer', '明天见']], ''])
   chat.close()
 })
 

@@ -1,5 +1,4 @@
 import { delay } from 'es-toolkit/promise/delay'
-import { withTimeout } from 'es-toolkit/promise/withTimeout'
 import { observable, observableRef, reaction, runInAction } from 'mobx'
 import { type LeftPhoto, PhotoUpload, readAgain } from '#/components/ChoosePhoto/PhotoUpload'
 import { CustomError } from '#/core/error/CustomError'
@@ -13,7 +12,7 @@ import { appModel } from '#/core/store/AppModel'
 import { createMutex } from '#/core/utils/createMutex'
 import { loadOnce } from '#/data/lazy'
 import type { ChosenPhoto, ImageRecord } from '#/platform/picker'
-import { newestOf, type Sending, TIMEOUT_MS } from './sending'
+import { newestOf, type Sending, withTimeout } from './sending'
 import { since, unsentTo } from './unsent'
 import { type FreshCard, WaitingCards } from './WaitingCards'
 
@@ -202,7 +201,7 @@ export class Outbox {
     try {
       // Renders the pending text before the connection gets busy.
       await delay(0)
-      if (!(await withTimeout(mayGo, TIMEOUT_MS)) || !this.isOwn || !(await this.cards.send(chat))) {
+      if (!(await withTimeout(mayGo)) || !this.isOwn || !(await this.cards.send(chat))) {
         this.takeBack()
         return false
       }

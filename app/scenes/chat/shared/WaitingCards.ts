@@ -1,8 +1,7 @@
-import { withTimeout } from 'es-toolkit/promise/withTimeout'
 import { im, log } from '#/core/ServiceHub'
 import type { WaitingCard } from '#/core/storage/records/chat'
 import type { JobCard } from '#/core/storage/records/messages'
-import { newestOf, type Sending, TIMEOUT_MS } from './sending'
+import { newestOf, type Sending, withTimeout } from './sending'
 import { since, type unsentTo } from './unsent'
 
 /** Maximum attempts: a card that always fails must not block texts. */
@@ -31,7 +30,7 @@ export class WaitingCards {
 
   /** Sends all cards, a new one last; resolves with true if the next message may follow. */
   async send(chat: Sending, prepare?: () => FreshCard | Promise<FreshCard>) {
-    const fresh = prepare && (await withTimeout(async () => prepare(), TIMEOUT_MS))
+    const fresh = prepare && (await withTimeout(async () => prepare()))
     // One of them may have arrived without a confirmation.
     if ((await this.read()).length) await chat.syncHistory()
     if (fresh) {

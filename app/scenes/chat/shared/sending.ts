@@ -1,9 +1,19 @@
+import { CustomError } from '#/core/error/CustomError'
 import { im } from '#/core/ServiceHub'
 import type { WaitingCard } from '#/core/storage/records/chat'
 import type { StoredEntry } from '#/core/storage/records/messages'
+import { RequestTimeout } from '#/platform/imRequests'
 
-/** Timeout of the checks before a message is sent. */
-export const TIMEOUT_MS = 15_000
+/** Timeout of the checks before a message is sent. It stands still while the phone is locked. */
+export const withTimeout = async <Result>(check: () => Promise<Result>) => {
+  const { promise: late, reject } = Promise.withResolvers<never>()
+  const timeout = new RequestTimeout(() => reject(new CustomError(408)))
+  try {
+    return await Promise.race([check(), late])
+  } finally {
+    timeout.cancel()
+  }
+}
 
 /** The chat for which something is sent. It may be closed, or show somebody else, before that has finished. */
 export interface Sending {
