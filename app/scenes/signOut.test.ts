@@ -129,6 +129,20 @@ test.each([
   expect(await storage.get(`me-${KEY_MSG}-peer`)).toBe(left)
 })
 
+test.each([
+  ['is repeated', 'session', 2],
+  ['is not repeated for another user who has signed in since', 'another', 1],
+])('deleting the account: a request whose reply was lost %s', async (_, cookie, times) => {
+  jest.spyOn(error, 'perform').mockResolvedValue()
+  server.asked = []
+  server.answers['/api/user/logout'] = () => {
+    net.cookie = cookie
+    return new Error('lost')
+  }
+  await endAccount()
+  expect(server.asked.filter(call => call === 'POST /api/user/logout')).toHaveLength(times)
+})
+
 test('a sign-out is cancelled if the push id of the phone could not be removed', async () => {
   jest.spyOn(error, 'perform').mockResolvedValue()
   server.answers['/api/user/clearPushId'] = new CustomError(500)

@@ -16,9 +16,12 @@ import { findAccount } from './codes'
 
 const end = async () => {
   const { phone = '' } = appModel.user
+  const { cookie } = net
   const send = () => retryAfterSuspend(() => net.post('/api/user/logout', {}))
+  // Race: the retry would delete the account of another user who has signed in since.
+  const shouldRetry = (failure: unknown) => net.cookie === cookie && failureKind(failure) === 'tryAgain'
   try {
-    await retry(send, { retries: 1, shouldRetry: failure => failureKind(failure) === 'tryAgain' })
+    await retry(send, { retries: 1, shouldRetry })
   } catch (failure) {
     // The account may be gone already, as only the reply was lost.
     if (codeOf(failure) !== 401 || (await findAccount(phone)).exists) throw failure
