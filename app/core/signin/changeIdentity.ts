@@ -37,7 +37,7 @@ const leave = async (goodbye?: string) => {
     if (goodbye) ToastService.show(goodbye)
     // Clear the session first: otherwise the next steps would request counts and be refused.
     await clearUserData('client', 'messaging', 'session', 'chats', 'feedBadge', 'registration', 'phrases')
-    await clearUserData('filters', 'user', 'guest', 'behaviour', 'files')
+    await clearUserData('filters', 'employerBlock', 'user', 'guest', 'behaviour', 'files')
     router.reset('main')
   } catch (failure) {
     await error.perform(failure)

@@ -47,10 +47,11 @@ const steps = {
     await deviceStore.registration.remove()
     await deviceStore.registrationStep.remove()
   },
-  /** What the server does not have: quick phrases, and the block of an employer. */
+  /** A block that has not been sent yet. */
+  employerBlock: () => deviceStore.employerBlock(state.user._id ?? '').remove(),
+  /** Quick phrases. */
   phrases: async () => {
-    const { _id: me = '' } = state.user
-    await deviceStore.employerBlock(me).remove()
+    const { _id: me } = state.user
     const own = [`${CONST.KEY_COMMON}-${me}`, `${CONST.BTB_KEY_COMMON}-${me}`]
     await removeStored(key => own.includes(key))
   },
