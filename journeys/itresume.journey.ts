@@ -165,6 +165,8 @@ journey('an IT resume that is edited in two windows keeps both changes', async w
     await chatConnected(page)
     await page.evaluate(() => void kivo.nav.go('itResume'))
     await page.getByText('物流倉庫管理システム開発').waitFor()
+    // The notice may wrap once the fonts are there, which would move the rows below a finger.
+    await pressButton(page, '閉じる')
     return { page, me }
   }
   const { page: one, me } = await open()
