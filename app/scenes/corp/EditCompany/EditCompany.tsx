@@ -129,7 +129,7 @@ const Fields = observer(({ model }: Part) => {
         label={i('公司官网')}
         value={site}
         editable={isEdit}
-        autoCapitalize="none"
+        keyboardType="url"
         placeholder={none('请输入公司官网')}
         onChangeText={text => model.onTextChange('site', text)}
       />

@@ -39,8 +39,7 @@ class EmailForm {
   }
 
   onChangeEmail = (email: string) => {
-    // Pasted addresses often contain a blank.
-    this.email = email.trim()
+    this.email = email
   }
   onChangeHome = (home: { province: string; city: string }) => {
     this.home = home
