@@ -113,7 +113,7 @@ describe('list of positions', () => {
 
   test('registration: a search for a position narrows the list and clears the choice', async () => {
     await show('8', { companyPosition: { key: '1301', value: '翻译' } })
-    await type('直播')
+    await type('直播。')
     await leave()
     expect([screen.queryByText('翻译'), await handedOn()]).toEqual([null, undefined])
     await press('直播运营')
