@@ -109,7 +109,7 @@ export class BasicInformationModel extends BasicForm {
     const { data = {} } = this.params
     return {
       ...super.data,
-      ...(('wechatId' in data || this.wechatId) && { wechatId: this.wechatId }),
+      ...(('wechatId' in data || this.wechatId) && { wechatId: this.wechatId.trim() }),
       ...('firstJob' in data && { firstJob: data.firstJob ?? null }),
       ...(this.hometownKey && { hometown: this.hometownKey }),
     }

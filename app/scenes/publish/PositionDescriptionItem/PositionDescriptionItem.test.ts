@@ -45,7 +45,7 @@ test('PositionDescriptionItemModel returns a WeChat id only after the server has
   const fromModel = { wechat: 'old', sendWechat: jest.fn() }
   const save = async () => {
     const model = new PositionDescriptionItemModel({ mod: 'wechat', fromModel })
-    model.onChangeText('new')
+    model.onChangeText('new\n')
     void model.onSavePress()
     await flushPromises()
   }
