@@ -42,6 +42,7 @@ export const CardV2 = screen({
           onChangeText={model.onEmailChange}
           maxLength={60}
           keyboardType="email-address"
+          autoComplete="email"
           autoCapitalize="none"
           autoCorrect={false}
         />
