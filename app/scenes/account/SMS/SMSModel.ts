@@ -88,8 +88,10 @@ export class SMSModel {
     if (this.isDone) return void (await openNextScene())
     const { phone, code } = this
     const { exists } = await findAccount(phone)
+    // Race: after a long wait the user has pressed again, and is signed in already. A registration opens above this page.
+    if (this.isDone || !nav.of(this).isOpen) return
     const entered = await (exists ? signIn({ kind: 'sms', phone, code }) : signUp(phone, code))
-    this.isDone = Boolean(entered)
+    if (entered) this.isDone = true
   }
 
   private async changePhone() {
