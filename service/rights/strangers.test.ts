@@ -139,6 +139,7 @@ const requests: { [C in Call]?: (() => object) | readonly (() => object)[] } = {
   'DELETE /api/information/remove': () => ({ informationId: post() }),
   'POST /api/information/addComment': () => ({ data: { informationId: post(), comment: '好', commentUser: seekerId } }),
   'POST /api/information/addCommentDetail': () => ({
+    replyComment: '你好',
     data: { informationCommentId: comment(post()), comment: '好', commentUser: seekerId, replyUser: seekerId },
   }),
   'PUT /api/information/deleteComment': () => {
