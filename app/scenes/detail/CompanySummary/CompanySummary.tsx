@@ -71,12 +71,12 @@ export const CompanySummary = screen({
       <View style={styles.page}>
         <DetailHeader onBack={model.onPopPress}>{company && isSeeker() && <Actions model={model} />}</DetailHeader>
         <View style={styles.rest}>
-          {company ? (
+          {company && arrival.isThere ? (
             <CompanyBody company={company} onLinkPress={model.onLinkPress} />
           ) : (
             <LoadPlaceholder arrival={arrival} onReload={initCompany} />
           )}
-          {!arrival.hasFailed && (
+          {(arrival.isThere || !arrival.hasFailed) && (
             <PullUp place={panel} onPlace={onPanel} strip={<Strip model={model} />}>
               <Openings model={model} />
             </PullUp>
