@@ -1,9 +1,10 @@
 import { observable, observableRef } from 'mobx'
 import { autosavedPhoto } from '#/components/ChoosePhoto/autosavedPhoto'
+import { askForNewCard } from '#/core/actions/askForNewCard'
 import { openWebEntry } from '#/core/actions/openWebEntry'
 import { sendHelp } from '#/core/actions/sendHelp'
 import type { Answer } from '#/core/router/scenes'
-import { error, helper, i, nav, net, toast } from '#/core/ServiceHub'
+import { error, helper, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { waitBriefly } from '#/core/utils/waitBriefly'
 import { briefName } from '#/data/companyName'
@@ -77,7 +78,7 @@ export class CorpProfileModel {
     if (card.company) return ownCompany.load()
     if (this.isTold) return
     this.isTold = true
-    toast.confirm(i('提示'), i('您已离开公司，请重新填写名片。'), [i('确定')], () => nav.reset('cardV2'))
+    askForNewCard()
   }
 
   sendHelp = (content: string) => sendHelp(content)
