@@ -1,6 +1,7 @@
 import { omit } from 'es-toolkit/object/omit'
 import { router } from '#/core/router/router'
 import { nav, toast } from '#/core/ServiceHub'
+import { restorableForms } from '#/core/screen/restorableForms'
 import { appModel } from '#/core/store/AppModel'
 import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
@@ -212,6 +213,7 @@ test('PublishDetailModel shows a notice for three seconds after a draft was save
   await model.onSavePress('1')
   model.exit.leave()
   expect([sent.length, model.isResting, answered.mock.calls, closed.mock.calls]).toEqual([1, true, [], []])
+  expect(restorableForms.isBegun(model)).toBe(false)
   jest.advanceTimersByTime(3000)
   expect(answered).toHaveBeenCalledTimes(1)
   jest.useRealTimers()

@@ -43,7 +43,6 @@ export abstract class PublishPositionModel extends PublishForm {
   private original: Draft = blank
   private readonly station = new OneStation()
   private readonly added = new IdempotentCreate('position')
-  readonly isForm = true
   protected readonly form = guardUnsavedChanges(() => this.hasEntries, 'content')
 
   constructor(params: PublishParams) {
@@ -53,6 +52,10 @@ export abstract class PublishPositionModel extends PublishForm {
     coordinates().catch(() => {})
   }
 
+  /** False after a save: a restart would reopen the form with its buttons disabled, even the back button. */
+  get isForm() {
+    return !this.isResting
+  }
   get kind() {
     return kinds[this.kindName]
   }
