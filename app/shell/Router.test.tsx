@@ -73,6 +73,11 @@ const lie = (key: SceneKey, id: string) => act(() => router.openLoosely(key, { i
 const at = (place: number) => router.routes()[place]?.key ?? ''
 const four = 'personGroup region:a permissions:b developer:c'
 
+const recreateShownTabs = async () => {
+  await act(() => router.backTo('personGroup'))
+  await act(() => router.keep(router.routes(), 'anew'))
+}
+
 /** Screens on the stack afterwards; * marks recreated ones. */
 test.each<[string, () => unknown, string]>([
   ['a tab below them opens', () => router.open('personMessage'), 'personMessage'],
@@ -86,6 +91,7 @@ test.each<[string, () => unknown, string]>([
   ['note() changes the params of one', () => router.note(at(1), { id: 'e' }), four.replace(':a', ':e')],
   ['keep() closes the top one', () => router.keep(router.routes().slice(0, 3)), 'personGroup region:a permissions:b'],
   ['keep() recreates some', () => router.keep(router.routes().slice(0, 2), 'anew'), 'personGroup* region:a*'],
+  ['keep() recreates the shown tabs', recreateShownTabs, 'personProfile*'],
   ['keep() recreates the tabs', () => router.keep(router.routes().slice(0, 1), 'anew'), 'personProfile*'],
 ])('Router loses no other screen if %s', async (_, step, expected) => {
   for (const key of ['region', 'permissions', 'developer'] as const) {
@@ -97,7 +103,7 @@ test.each<[string, () => unknown, string]>([
   await lie('permissions', 'b')
   await lie('developer', 'c')
   const before = router.routes().map(({ key }) => key)
-  await act(() => void step())
+  await act(async () => void (await step()))
   const stack = router.routes().map(({ key, name, params }, place, { length }) => {
     const shown = place === length - 1 ? router.currentScene() : name
     const id = params && 'id' in params ? `:${params.id}` : ''

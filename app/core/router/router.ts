@@ -67,10 +67,12 @@ export const router = {
   /** Removes all other routes. The kept screens stay mounted, or are recreated with `anew`. */
   keep(kept: readonly Route[], how?: 'anew') {
     const keys = kept.map(({ key }) => key)
-    navigation.dispatch(state => {
-      const left = state.routes.filter(({ key }) => keys.includes(key))
-      return CommonActions.reset({ ...state, index: left.length - 1, routes: how ? left.map(anew) : left })
-    })
+    const state = navigation.getRootState()
+    if (!state) return
+    const left = state.routes.filter(({ key }) => keys.includes(key))
+    const reset = CommonActions.reset({ ...state, index: left.length - 1, routes: how ? left.map(anew) : left })
+    // Without a target a shown tab group would take it for its own tabs.
+    navigation.dispatch({ ...reset, target: state.key })
   },
   /** Replaces the shown scene. */
   replace<Key extends SceneKey>(key: Key, ...[params]: ParamsArgs<Key>) {

@@ -141,6 +141,16 @@ test.each(['homepage', 'main'])('a seeker who has left a slow sign-in stays wher
   expect(ways()).toEqual([])
 })
 
+test.each(['homepage', 'main'])(
+  'a seeker who has gone back to a tab during a slow sign-in gets its content, not %s',
+  async scene => {
+    next(scene)
+    open('personGroup')
+    await jump(user)
+    expect(ways()).toEqual(['keep personGroup anew'])
+  },
+)
+
 test('a seeker who has gone back to the choice of an identity during a slow sign-in gets the tabs', async () => {
   next('homepage')
   open('main')

@@ -37,7 +37,11 @@ const forms = new Map<string | undefined, () => Promise<unknown>>([
 const hasGoneBack = () => !router.routes().some(({ name }) => isSignIn(name) || name === 'main')
 
 const lead = (next: string | undefined) => {
-  if (isSeeker() && hasGoneBack()) return emitter.emit('loginPerfect')
+  if (isSeeker() && hasGoneBack()) {
+    emitter.emit('loginPerfect')
+    // The shown tab was loaded for a guest. Pages above the tabs may contain input.
+    return router.routes().at(-1)?.name === 'personGroup' ? continueAfterSignIn() : undefined
+  }
   if (next === 'recruit') return continueAfterSignIn({ group: 'corpGroup', result: {} })
   const start = starts.get(next)
   if (start) return router.reset(start)
