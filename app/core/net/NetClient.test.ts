@@ -179,8 +179,14 @@ const phone = { deviceId: 'device', pushType: 'ios', pushId: '' } as const
 
 test('net.login() gets a CSRF token for an anonymous session, then stores the new session', async () => {
   net.clear()
-  answer = session
+  const pending: unknown[] = []
+  answer = (...call) => {
+    pending.push(net.cookie)
+    session(...call)
+  }
   expect(await net.login({ ...password, ...phone })).toEqual({ _id: 'me' })
+  // Nobody is signed in before the reply.
+  expect(pending).toEqual([undefined, undefined])
   expect(calls.map(({ url }) => url)).toEqual(['/api/account/csrf', '/api/account/login'])
   expect(calls[0]?.headers).not.toHaveProperty('x-client-type')
   expect(calls[1]?.headers).toMatchObject({ cookie: 'light.sid=guest; Path=/', 'csrf-token': 'fresh-token' })
