@@ -39,8 +39,8 @@ const hasGoneBack = () => !router.routes().some(({ name }) => isSignIn(name) || 
 const lead = (next: string | undefined) => {
   if (isSeeker() && hasGoneBack()) {
     emitter.emit('loginPerfect')
-    // The shown tab was loaded for a guest. Pages above the tabs may contain input.
-    return router.routes().at(-1)?.name === 'personGroup' ? continueAfterSignIn() : undefined
+    // The tabs were loaded for a guest. Pages above them may contain input: below these, lists reload when seen again.
+    return router.routes().at(-1)?.name === 'personGroup' ? continueAfterSignIn() : net.outdate()
   }
   if (next === 'recruit') return continueAfterSignIn({ group: 'corpGroup', result: {} })
   const start = starts.get(next)
