@@ -5,7 +5,7 @@ import { net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { Nav } from './Nav'
-import { ensurePrerequisites, pass } from './prerequisites'
+import { ensurePrerequisites, pass, prerequisites } from './prerequisites'
 
 jest.mock('#/core/router/router', () => {
   const stack = [{ name: 'personGroup', params: {} }]
@@ -176,6 +176,16 @@ test('ensurePrerequisites() is true if all are met, else it offers to open the m
   expect(open).toHaveBeenCalledTimes(1)
   const late = prerequisite(false, true)
   expect([await pass([late], () => false), late.offer.mock.calls]).toEqual(['elsewhere', []])
+})
+
+test('a guest whose slow sign-in ends during the question for one gets no second form', async () => {
+  const open = jest.fn()
+  const offer = async () => {
+    net.cookie = 'session'
+    return true
+  }
+  await pass([{ ...prerequisites.account(open), offer }])
+  expect(open).not.toHaveBeenCalled()
 })
 
 test('Nav.go() opens an IT case for a recruiter without any question', async () => {

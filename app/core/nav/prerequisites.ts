@@ -46,7 +46,8 @@ export const prerequisites = {
   account: (open: Prerequisite['open'] = () => openForResult('account', { reset: false })): Prerequisite => ({
     isMet: () => net.cookie,
     offer: askToSignIn,
-    open,
+    // Race: a slow sign-in may have ended while the question was open.
+    open: () => net.cookie || open(),
   }),
 
   name: (open: Prerequisite['open'] = () => openForResult('basicInformation')): Prerequisite => ({
