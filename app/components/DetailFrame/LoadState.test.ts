@@ -37,18 +37,14 @@ test.each([
   expect(told).toHaveBeenCalledTimes(isThere ? 1 : 0)
 })
 
-test('LoadState.renew() ignores a reply from before a change that the user has made meanwhile', async () => {
+test('LoadState.renew() repeats a request that is older than a change of the user', async () => {
   const shown: string[] = []
-  const arrival = new LoadState()
   const marks = async () => {
     await net.put('/api/user/update', { id: 'me', data: {} })
     return 'from before'
   }
-  await arrival.renew(marks, text => shown.push(text))
-  await arrival.renew(
-    async () => 'new',
-    text => shown.push(text),
-  )
+  const load = jest.fn(async () => 'new').mockImplementationOnce(marks)
+  await new LoadState().renew(load, text => shown.push(text))
   expect(shown).toEqual(['new'])
 })
 

@@ -13,6 +13,7 @@ test('ResumeModel.renew() shows changes from a computer, but undoes none saved h
   await model.renew()
   expect(model.vantage).toBe('written at the computer')
   const late = model.renew()
+  answer('saved here')
   net.outdate()
   model.saveVantage('saved here')
   await late
