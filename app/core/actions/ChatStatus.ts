@@ -1,6 +1,5 @@
 import { delay } from 'es-toolkit/promise/delay'
 import { observable } from 'mobx'
-import { log } from '#/core/ServiceHub'
 import { contentPainted } from '#/core/utils/startPhases'
 import { recordTopic, type Topic } from './openChat'
 
@@ -34,9 +33,10 @@ export class ChatStatus {
     this.topics = chatPosition ?? chatItTalents ?? []
   }
 
-  /** Reloads the status: the viewer may have renamed the publisher, or written to them elsewhere. */
-  renew(ask: () => Promise<Said>) {
-    this.renewal = ask().then(said => this.take(said), log.error)
+  /** A quick press waits for this reload of the page, which also takes the status. */
+  awaitRenewal(renewal: Promise<void>) {
+    this.renewal = renewal
+    return renewal
   }
 
   /** Parameters for opening the chat. */
