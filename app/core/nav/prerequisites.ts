@@ -3,6 +3,8 @@ import { ask } from '#/core/feedback/ask'
 import { askToSignIn } from '#/core/feedback/askToSignIn'
 import { net } from '#/core/net/NetClient'
 import { openForResult } from '#/core/router/openForResult'
+import { router } from '#/core/router/router'
+import type { SceneKey } from '#/core/router/scenes'
 import { state } from '#/core/state/AppState'
 import { i } from '#/data/I18n'
 
@@ -41,6 +43,9 @@ export const ensurePrerequisites = async (...required: Prerequisite[]) => {
 }
 
 const completeFirst = (words: string) => () => ask(i(words))
+
+/** Question of a tab. Race: it must not cover a screen that was opened meanwhile. */
+export const askOnTab = (tab: SceneKey, words: string) => async () => router.currentScene() === tab && ask(i(words))
 
 export const prerequisites = {
   account: (open: Prerequisite['open'] = () => openForResult('account', { reset: false })): Prerequisite => ({
