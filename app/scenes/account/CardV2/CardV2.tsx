@@ -43,8 +43,6 @@ export const CardV2 = screen({
           maxLength={60}
           keyboardType="email-address"
           autoComplete="email"
-          autoCapitalize="none"
-          autoCorrect={false}
         />
         <Press onPress={model.onBindEmailPressV2} style={styles.check}>
           <Text style={styles.checkText}>{i('邮箱验证')}</Text>

@@ -29,8 +29,6 @@ const Fields = observer(({ model }: { model: PasswordModel }) => {
           placeholder={i('请输入您的邮箱地址')}
           keyboardType="email-address"
           autoComplete="email"
-          autoCapitalize="none"
-          autoCorrect={false}
           autoFocus
         />
       )}

@@ -34,8 +34,6 @@ export const ModifyEmail = screen({
           onSubmitEditing={model.onBindPress}
           keyboardType="email-address"
           autoComplete="email"
-          autoCapitalize="none"
-          autoCorrect={false}
           autoFocus
         />
         {/* Below the field, which it would move: it comes with a reply. */}

@@ -57,9 +57,7 @@ export const CRegisterStepEmail = wizardPage({
         placeholder="请输入邮箱地址"
         maxLength={50}
         keyboardType="email-address"
-        autoCapitalize="none"
         autoComplete="email"
-        autoCorrect={false}
         value={form.email}
         onChangeText={form.onChangeEmail}
       />
