@@ -1,6 +1,7 @@
 import { activeTime } from '#/core/actions/activeTime'
 import { openFile } from '#/core/actions/openFile'
 import { CustomError } from '#/core/error/CustomError'
+import { router } from '#/core/router/router'
 import { error, nav, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { flushPromises } from '#/testing/flushPromises'
@@ -141,9 +142,10 @@ test.each([true, false])(
   'PersonV2Model opens no chat and no dialog if the user has left during the checks (%j)',
   async result => {
     const model = await opened()
-    const place = jest.spyOn(nav, 'of')
-    server.answers['/api/position/isCanTalk'] = () => {
-      place.mockReturnValue({ isOpen: false, ok: jest.fn(), cancel: jest.fn() })
+    const place = jest.spyOn(router, 'currentKey')
+    server.answers['/api/position/isCanTalk'] = async () => {
+      await flushPromises()
+      place.mockReturnValue('next')
       return { result, msg: '请先发布' }
     }
     await model.onChatPress()
