@@ -38,3 +38,17 @@ test('ownCompany.change() shows a saved field at once, and an older reply does n
   appModel.user.card = { company: 'c2' }
   expect(ownCompany.record).toBeUndefined()
 })
+
+test('ownCompany.load() shows the first of two replies at once, but none that is older than the shown one', async () => {
+  appModel.user.card = { company: 'c3' }
+  const replies: ((company: object) => void)[] = []
+  server.answers['/api/company/get'] = () => new Promise(done => replies.push(done))
+  const loads = [ownCompany.load(), ownCompany.load(), ownCompany.load()]
+  const shown: unknown[] = []
+  for (const index of [1, 0, 2]) {
+    replies[index]?.({ _id: 'c3', site: `of ${index}` })
+    await loads[index]
+    shown.push(ownCompany.record?.site)
+  }
+  expect(shown).toEqual(['of 1', 'of 1', 'of 2'])
+})

@@ -30,8 +30,10 @@ export const score = (company: Company) =>
 /** The signed-in recruiter's company, shared by all of its screens. */
 class OwnCompany {
   @observableRef private accessor known: Company | undefined
-  /** Race guard: replies to requests from before the latest change are dropped. */
+  /** Counts requests and changes. */
   private turn = 0
+  /** Race guard: replies to requests from before the latest change, or the shown reply, are dropped. */
+  private shown = 0
 
   /** Company id from the recruiter's card; empty without one. */
   get id() {
@@ -48,14 +50,16 @@ class OwnCompany {
     if (!id) return
     const company = await net.get('/api/company/get', { id }, waiting)
     // A stale reply is better than none.
-    if (company._id && (turn === this.turn || !this.record)) this.known = company
+    if (!company._id || (turn < this.shown && this.record)) return
+    this.shown = turn
+    this.known = company
   }
 
   /** Saves some fields; all screens update. */
   change = async (data: Company, waiting = true) => {
     const { options: _, ...saved } = await net.put('/api/company/update', { id: this.id, data }, waiting)
     if (!saved._id) throw new CustomError(400, '更新失败')
-    this.turn++
+    this.shown = ++this.turn
     // The server derives other fields, such as the status after new papers.
     this.known = { ...this.known, ...data, ...saved }
   }

@@ -1,0 +1,13 @@
+/**
+ * Hedged requests: each call sends another one, and all resolve with the first reply. For presses that people repeat on a
+ * slow line: otherwise each would wait anew.
+ */
+export const hedge = <Reply>(ask: () => Promise<Reply>) => {
+  let pending: Promise<Reply>[] = []
+  return () => {
+    pending.push(ask())
+    return Promise.race(pending).finally(() => {
+      pending = []
+    })
+  }
+}
