@@ -1,4 +1,5 @@
 import { saveResume } from '#/core/actions/saveResume'
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { emitter, itcase, net } from '#/core/ServiceHub'
 import type { RequestOf, ResumeRecord } from '#contract'
 
@@ -7,7 +8,10 @@ export const saveWithCategories = async (
   data: Partial<ResumeRecord>,
   categories: RequestOf<'POST', '/api/category/upsertFromResume'>,
 ) => {
-  await Promise.all([saveResume(data), net.post('/api/category/upsertFromResume', categories)])
+  // One overlay for both: the first reply would hide it, and what is corrected during the other request would be lost.
+  await LoadingOverlay.during(() =>
+    Promise.all([saveResume(data, false), net.post('/api/category/upsertFromResume', categories, false)]),
+  )
   await itcase.upsertCategory(categories.datas)
   emitter.emit('perfect')
 }
