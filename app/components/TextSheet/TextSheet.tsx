@@ -6,6 +6,7 @@ import { openSheetForResult } from '#/components/BottomSheet/SheetHost'
 import { Icon } from '#/components/Icon/Icon'
 import { QuestionSheet } from '#/components/QuestionSheet/QuestionSheet'
 import { TextBox } from '#/components/TextEditor/TextBox'
+import { CustomError } from '#/core/error/CustomError'
 import { failureKind } from '#/core/error/failureKind'
 import { error } from '#/core/ServiceHub'
 import { restorableSheet } from '#/core/screen/restorableSheet'
@@ -79,13 +80,16 @@ const Asked = observer(({ onAnswer, ...question }: Question & { onAnswer: (isSav
       wasSent.current = true
       try {
         await save(text, form.model.from)
-        onAnswer(true)
       } catch (failure) {
         if (failureKind(failure) !== 'signedOut') return setFault(error.toUserMessage(failure))
         // Closes the sheet, as the user has to sign in first.
         unsaved = { owner: session.owner, title, text }
-        onAnswer(void error.perform(failure))
+        return onAnswer(void error.perform(failure))
       }
+      form.model.from = text
+      // Race: a correction made during a late save stays on the sheet, unless it was closed.
+      if (restorableSheet.form === form && form.model.text !== text) throw new CustomError('E_CORRECTED')
+      onAnswer(true)
     })
   return (
     <QuestionSheet

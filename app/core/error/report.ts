@@ -60,6 +60,7 @@ const actions = new Map<unknown, (failure: Failure) => unknown>([
   ['E_TOKEN', signIn],
   ['E_SESSION_OVER', () => {}],
   ['E_ELSEWHERE', () => {}],
+  ['E_CORRECTED', () => {}],
   ['E_PERMISSION_MISSING', photos],
   ['CAMERA_PERMISSION_MISSING', camera('上传图片等')],
   ['E_PICKER_NO_CAMERA_PERMISSION', camera('上传图片等')],

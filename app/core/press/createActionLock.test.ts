@@ -1,3 +1,4 @@
+import { CustomError } from '#/core/error/CustomError'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { ToastService } from '#/core/feedback/Toast'
 import { createActionLock } from './createActionLock'
@@ -19,6 +20,24 @@ test('createActionLock(): a press during a long action shows the overlay until i
   end()
   await pressed
   expect(LoadingOverlay.isShown()).toBe(false)
+})
+
+test.each([
+  ['repeats the last press after a correction', 'E_CORRECTED', 5000, 2],
+  ['repeats none after another failure', 'E_ELSEWHERE', 5000, 1],
+  ['repeats none whose overlay has gone', 'E_CORRECTED', 11_000, 1],
+])('createActionLock() %s', async (_, code, after, times) => {
+  const once = createActionLock()
+  const reply = Promise.withResolvers<void>()
+  const work = jest.fn(() => reply.promise)
+  const pressed = once(work)
+  jest.advanceTimersByTime(11_000)
+  await once(work)
+  jest.advanceTimersByTime(after)
+  work.mockResolvedValue()
+  reply.reject(new CustomError(code))
+  await pressed
+  expect(work).toHaveBeenCalledTimes(times)
 })
 
 test('createActionLock() shows a failure once, and the next press works', async () => {

@@ -4,6 +4,12 @@ import { useVisibilityChange } from './useVisibilityChange'
 /** Minimum time in which somebody could have changed something at a computer. */
 const A_WHILE_MS = 60_000
 
+let outdatedAt = 0
+/** Makes all pages reload when they are seen again, as after a save that they were not told of. */
+export const outdatePages = () => {
+  outdatedAt = Date.now()
+}
+
 interface Props {
   load: () => unknown
   /** True if content is missing that may arrive at any time: reloads whenever the page is seen. */
@@ -16,7 +22,7 @@ export const ReloadWhenStale = ({ load, isDue = false }: Props) => {
   const see = useCallback(
     (isSeen: boolean) => {
       // The phone's clock may have been set forwards or back.
-      const isLate = Math.abs(Date.now() - loaded.at) >= A_WHILE_MS
+      const isLate = Math.abs(Date.now() - loaded.at) >= A_WHILE_MS || loaded.at < outdatedAt
       if (!isSeen || !(isDue || isLate)) return
       loaded.at = Date.now()
       load()

@@ -39,4 +39,9 @@ test('HopeModel updates a new job wish whose creation got no reply, and adds no 
   expect([told.mock.calls, closed.mock.calls.length]).toEqual([[], 1])
   expect(items.map(({ position }) => position)).toEqual(['', '0103'])
   expect(upsertHope).toHaveBeenCalledWith(expect.objectContaining({ _id: 'new', position: '0103' }))
+  // The form is still open, as that save was late and its user has corrected the position once more.
+  model.setPosition({ key: '0104' })
+  model.skills = [{ key: 'u', value: '' }]
+  await model.onSavePress()
+  expect(items.map(({ position }) => position)).toEqual(['', '0104'])
 })
