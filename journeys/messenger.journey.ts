@@ -63,7 +63,11 @@ journey('in the browser of a messenger, sharing, the map, photos and files of a 
   const photo = page.getByTestId('viewer').locator('img')
   await photo.waitFor()
   await untilStill(page, async () => JSON.stringify(await photo.boundingBox()))
-  await page.mouse.click(...middleOf(page), { delay: 800 })
+  // Held until the menu comes: a busy page may notice a shorter press only when it is over.
+  await page.mouse.move(...middleOf(page))
+  await page.mouse.down()
+  await visibleText(page, '保存图片').waitFor()
+  await page.mouse.up()
   await press(page, '保存图片')
   await visibleText(page, /如果没有开始下载，长按图片/).waitFor()
   await world.shot(page, 'messenger-photo')
