@@ -21,7 +21,7 @@ export class MyFriendsModel implements ScreenModel {
       const { items, ...rest } = await net.get(
         '/api/friends/myFriends',
         { condition: { name: this.searchName } },
-        false,
+        'silent',
       )
       // The reply contains all friends: there is no further page.
       return { items: items.flatMap(({ title, data }): FriendLine[] => [title, ...data]), totalItems: 0, rest }
