@@ -1,3 +1,4 @@
+import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { discardPrompt } from '#/core/nav/leaveGuard'
 import { emitter, nav, toast } from '#/core/ServiceHub'
 import { restorableForms } from '#/core/screen/restorableForms'
@@ -84,6 +85,21 @@ test.each([
   }
   await (await loaded()).onSavePress('4')
   expect([sent, asked.mock.calls]).toEqual([[], []])
+})
+
+test('PublishTalentModel covers the form during each check, as corrections would be lost', async () => {
+  const covered: boolean[] = []
+  const check = (reply: object) => () => {
+    covered.push(LoadingOverlay.isShown())
+    return reply
+  }
+  const model = await loaded()
+  server.answers['/api/user/checkUpdateTalent'] = check({})
+  server.answers['/api/itTalent/get'] = check(record)
+  server.answers['/api/itTalent/upsert'] = () => Promise.reject(new Error('no reply'))
+  await model.onSavePress('4')
+  await model.onSavePress('4')
+  expect([...new Set(covered)]).toEqual([true])
 })
 
 test('PublishTalentModel deletes a custom language that was removed from the engineer', async () => {
