@@ -53,7 +53,7 @@ interface Seeker {
   vantage?: string
 }
 const seekers: Record<string, Seeker> = {
-  大阪的厨师: { work: COOK, place: OSAKA, japanese: DAILY, pay: [22, 28] },
+  大阪的厨师: { work: COOK, place: OSAKA, japanese: DAILY, pay: [22, 28], since: inJapan().day },
   '东京的厨师，住大阪打工': { work: COOK, place: TOKYO, near: OSAKA },
   会Excel的应届生: { work: CLERK, place: TOKYO, wishedSkill: 'Excel', japanese: N1, pay: [20, 24] },
   用过Excel的事务: { work: CLERK, place: TOKYO, skill: 'Excel', japanese: N2, since: '2012-04-01', pay: [30, 40] },
@@ -211,6 +211,7 @@ const needs: Need[] = [
   ],
   ['福冈的销售', people, { ...byConditions, position: SALES, city: FUKUOKA }, ['福冈的销售', '哪里都去的销售']],
   ['没有经验的事务', people, { position: CLERK, experience: ['0001'] }, ['会Excel的应届生', '在东京打工的事务']],
+  ['没有经验的厨师，不是刚开始工作的', people, { position: COOK, experience: ['0001'] }, ['东京的厨师，住大阪打工']],
   ['有签证的事务', people, { position: CLERK, visaType: '1' }, ['会Excel的应届生', '用过Excel的事务']],
   [
     '月薪25万以下的事务',
