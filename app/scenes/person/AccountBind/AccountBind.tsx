@@ -1,3 +1,4 @@
+import { ScrollView } from 'react-native'
 import { MenuRows } from '#/components/MenuRows/MenuRows'
 import { Page } from '#/components/Page/Page'
 import { i } from '#/core/ServiceHub'
@@ -13,17 +14,19 @@ export const AccountBind = screen({
     useReloadOnSignIn(() => model.open())
     return (
       <Page title={i('账号与绑定')}>
-        <MenuRows
-          blocks={[
-            [{ text: i('修改手机号'), value: model.phone, onPress: model.onModifyPress }],
-            [
-              { text: i('绑定微信号'), value: model.nickname, onPress: model.onBindWechatPress },
-              { text: i('绑定邮箱'), value: model.email, onPress: model.onBindEmailPress },
-              { text: i('设置密码'), value: model.password ? '********' : '', onPress: model.onSetPasswordPress },
-              { text: i('注销账号'), onPress: model.onLogoutUserPress, leads: false },
-            ],
-          ]}
-        />
+        <ScrollView>
+          <MenuRows
+            blocks={[
+              [{ text: i('修改手机号'), value: model.phone, onPress: model.onModifyPress }],
+              [
+                { text: i('绑定微信号'), value: model.nickname, onPress: model.onBindWechatPress },
+                { text: i('绑定邮箱'), value: model.email, onPress: model.onBindEmailPress },
+                { text: i('设置密码'), value: model.password ? '********' : '', onPress: model.onSetPasswordPress },
+                { text: i('注销账号'), onPress: model.onLogoutUserPress, leads: false },
+              ],
+            ]}
+          />
+        </ScrollView>
       </Page>
     )
   },
