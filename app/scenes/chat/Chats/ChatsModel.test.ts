@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react-native'
 import { CustomError } from '#/core/error/CustomError'
 import { router } from '#/core/router/router'
 import { error, im, nav, net, toast } from '#/core/ServiceHub'
+import { isSessionRefused } from '#/core/state/session'
 import { appModel } from '#/core/store/AppModel'
 import { permissions } from '#/platform/permissions'
 import { push } from '#/platform/push'
@@ -41,6 +42,14 @@ test('ChatsModel requests the list until it contains the text of a new message',
   model.events.reloadChat()
   await jest.advanceTimersByTimeAsync(60_000)
   expect([model.items.items[0]?.message, server.asked]).toEqual(['newer', ['GET /api/message/chatListV2']])
+
+  // Without a session each request would open the sign-in again.
+  isSessionRefused.set(true)
+  jest.spyOn(im, 'getUnread').mockResolvedValue({ peer: 3 })
+  model.events.reloadChat()
+  await jest.advanceTimersByTimeAsync(60_000)
+  expect(server.asked).toHaveLength(1)
+  isSessionRefused.set(false)
   model.close()
   jest.useRealTimers()
 })

@@ -3,6 +3,7 @@ import { router } from '#/core/router/router'
 import { error, helper, i, im, log, nav, net, statis, toast } from '#/core/ServiceHub'
 import { listModel, type PagingParams } from '#/core/screen/ListModel'
 import type { ScreenModel } from '#/core/screen/screen'
+import { isSessionRefused } from '#/core/state/session'
 import type { StoredEntry, StoredLists, UnreadMap } from '#/core/storage/records/messages'
 import { appModel } from '#/core/store/AppModel'
 import { coalesce, isSeeker, pressed } from '#/core/tool'
@@ -139,7 +140,11 @@ export class ChatsModel implements ScreenModel {
     if (isNews) {
       this.retries.forEach(clearTimeout)
       this.former = this.newest
-      this.retries = RETRY_DELAYS_MS.map(delay => setTimeout(this.renew, delay))
+      // Without a session each request would open the sign-in again.
+      const retry = () => {
+        if (!isSessionRefused.get()) void this.renew()
+      }
+      this.retries = RETRY_DELAYS_MS.map(delay => setTimeout(retry, delay))
     } else {
       await this.renew()
     }
