@@ -106,7 +106,7 @@ export const accountPublic = {
     // The number's own account gets no code that would bind it to another one.
     if (kind === 'midify' && owner && owner._id !== me?._id) throw numberTaken()
     const code = newCode(store, to)
-    const message = `【Kivo】您的验证码是 ${code}，5分钟内有效，请勿告诉他人。`
+    const message = `【Kivo】您的验证码是 ${code}，请勿告诉他人。`
     outbox.send({ from: me?._id ?? address, by: mail ? 'mail' : 'sms', to: mail || number, text: message, code })
     return {}
   },
