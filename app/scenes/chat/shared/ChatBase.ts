@@ -261,15 +261,16 @@ export abstract class ChatBase implements Sending {
   /** Sends anything but a text, after earlier messages; resolves with false on failure. */
   async send(work: () => Promise<unknown>) {
     const { outbox } = this
-    // Android's camera is another app, from which one has just returned.
-    if (!net.connected && !(await net.awaitConnection())) {
-      toast.show(translateForScreen('无法连接网络'))
-      return false
-    }
     // Shows a notice: the message only appears after it was sent, and a dead connection takes time to detect.
     let end = () => {}
     const timer = setTimeout(() => (end = toast.hold(translateForScreen('发送中…'))), SLOW_MS)
     try {
+      // Asks the server, as browsers may report no connection while there is one, and phones do so right after a return.
+      if (!net.connected) await net.get('/api/version/get', {}, 'silent').catch(log.debug)
+      if (!net.connected) {
+        toast.show(translateForScreen('无法连接网络'))
+        return false
+      }
       return (await this.mayReach()) && (await outbox.send(this, work))
     } finally {
       clearTimeout(timer)
