@@ -87,7 +87,7 @@ const album = [
   [
     box(0, 0, 320, 200, 0, '#d8effa'),
     dot(270, 42, 20, '#ffd166'),
-    skyline('#bfe0ee'),
+    at(0, 8, skyline('#bfe0ee')),
     path('M96 178V38a8 8 0 0 1 8-8H216a8 8 0 0 1 8 8V178z', '#fff'),
     [50, 78, 106].map(y => [112, 142, 172].map(x => box(x, y, 20, 17, 3, '#9ed4ea')).join('')).join(''),
     path('M140 178V142a6 6 0 0 1 6-6H174a6 6 0 0 1 6 6V178z', '#2a9d97'),
