@@ -184,6 +184,8 @@ const build = async () => {
 
 /** Builds the browser app into dist/web, unless the build is up to date. */
 export const buildWeb = async () => {
-  if (state() !== last()) await withLock('build', build)
+  // On a full disk the rest of a failed build would take the space that people's records need.
+  const clean = () => rmSync(begun, { recursive: true, force: true })
+  if (state() !== last()) await withLock('build', () => build().finally(clean))
   return target
 }
