@@ -10,7 +10,7 @@ const tests = runJest(['-c', 'phones/jest.config.js'], line => said.push(line))
 /** Bundles the app for both phones, as in a release build. */
 for (const platform of ['android', 'ios']) {
   const { code, output } = await run('expo', ['export', '-p', platform, '--output-dir', join(root, 'dist', platform)], {
-    env: { CI: '1' },
+    env: { CI: '1', EXPO_NO_DOTENV: '1' },
     silent: true,
   })
   console.log(`${platform}: ${code ? `failed\n${output}` : 'bundled'}`)
