@@ -96,6 +96,8 @@ class NetClient {
     this.csrftoken = csrftoken ?? undefined
     if (this.listening) return
     this.listening = true
+    // Built apps load a module at its first use: this one has to notice the first return to the app.
+    void connectionAfterReturn()
     network.onChange(connected => {
       if (this.connected && !connected) Log.debug('Network unreachable')
       this.connected = connected
