@@ -14,12 +14,12 @@ test('listByProfile lists own positions of every status, and expired ones as sta
   const { store } = world.service
   const [expired] = store.all(
     'position',
-    ({ boss, type, status }) => boss === recruiterId && type === '0' && status === '0',
+    ({ boss, type, status }) => boss === recruiterId && type === '2' && status === '0',
   )
   assert.ok(expired)
   store.update('position', expired, { invalidTime: '2020-01-01T00:00:00.000Z' })
   const list = async (condition: object) =>
-    (await world.recruiter.get('/api/position/listByProfile', { condition: { type: '0', ...condition } })).items
+    (await world.recruiter.get('/api/position/listByProfile', { condition: { type: '2', ...condition } })).items
   const all = await list({ bossId: 'somebody else', toBusiness: true })
   assert.ok(all.every(({ boss }) => boss === recruiterId))
   assert.ok(new Set(all.map(({ status }) => status)).size > 2)

@@ -95,7 +95,6 @@ export const offerBetween = (store: Store, one: Person, other: Person) => {
 /** Reasons why no position allows a chat yet, with the remedy; the one closest to being published first. */
 const notOpenReasons = [
   ['4', '正在审核中，无需重复发布，通过'],
-  ['0', '已过期，在“职位管理”中关闭并重新发布'],
   ['3', '未通过审核，修改并重新提交，通过'],
   ['2', '已关闭，重新发布'],
   ['1', '尚未提交审核，提交并通过'],

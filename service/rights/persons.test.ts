@@ -103,7 +103,6 @@ test('isCanTalk needs an open position that fits the seeker, and otherwise tells
   const published = store.all('position', ({ boss, status }) => boss === recruiterId && status === '0')
   for (const [status, told] of [
     ['4', /审核中/],
-    ['0', /已过期/],
     ['3', /未通过审核/],
   ] as const) {
     for (const position of published) store.update('position', position, { status, invalidTime: '2020-01-01' })

@@ -85,6 +85,8 @@ const position = (
     ...place,
     bonus: chance(0.12),
     ...stateOf(recruiter, number / turn, '工作内容中包含联系方式，请删除后重新提交。'),
+    // Unlike IT cases they do not run out while their recruiter is here.
+    invalidTime: lasting,
     jobContent: lists(job.tasks),
     requirements: lists([...job.wants, ...((hourly && job.hourlyWants) || [])]),
     worktime: hourly
