@@ -99,6 +99,9 @@ test('ITPositionModel tells the list below it that the case has been closed', as
   server.answers['/api/itPosition/detail'] = Object.assign(new Error('案件已关闭'), { code: 400 })
   await model.fetch()
   expect(passResult.mock.calls).toEqual([[model, {}]])
+  // Whoever has talked about it still sees it.
+  const ended = await opened(undefined, { data: { ...record, status: '2' } })
+  expect(passResult.mock.lastCall).toEqual([ended, {}])
 })
 
 test('ITPositionModel reloads the list of marked cases after a new mark', async () => {

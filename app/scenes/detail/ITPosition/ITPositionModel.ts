@@ -74,7 +74,8 @@ export class ITPositionModel {
 
   /** Makes the list below remove a closed case. */
   private updateOpener() {
-    if (this.arrival.refusal) nav.passResult(this, {})
+    const hasEnded = !this.isOwn && this.published.status === '2'
+    if (this.arrival.refusal || hasEnded) nav.passResult(this, {})
   }
 
   private show = ({ data, ...viewer }: ItCaseDetailReply) => {

@@ -142,6 +142,9 @@ test('JobSummaryModel tells the list below it of a closed position, but not of a
     await model.fetch()
   }
   expect(passResult.mock.calls).toEqual([[model, {}]])
+  // Whoever has talked about it still sees it.
+  const ended = await opened({}, { status: '2' })
+  expect(passResult.mock.lastCall).toEqual([ended, {}])
 })
 
 test('JobSummaryModel opens one chat after a double tap', async () => {

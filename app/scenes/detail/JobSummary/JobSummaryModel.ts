@@ -93,7 +93,8 @@ export class JobSummaryModel {
 
   /** Makes the list below remove a closed position. */
   private updateOpener() {
-    if (this.arrival.refusal) nav.passResult(this, {})
+    const hasEnded = !this.isOwn && this.published.status === '2'
+    if (this.arrival.refusal || hasEnded) nav.passResult(this, {})
   }
 
   private show = ({ data, type, ...viewer }: PositionDetailReply) => {
