@@ -33,7 +33,7 @@ export interface ChatApi {
     >
   >
   'POST /api/receiveAttach/add': Endpoint<{ data: Partial<ReceiveAttachRecord> }, unknown>
-  /** Number of positions or talents that a recruiter has published: chats are limited without one. */
+  /** Above 0 once a recruiter has published a position, or with `talent` an engineer: until then chats are limited. */
   'GET /api/itPosition/itPositionNumber': Endpoint<
     { condition: { boss: string; to: string; talent?: boolean } },
     number
