@@ -8,6 +8,7 @@ export interface Reply {
 
 /** Offline, timed out, or cut off. Any other TypeError is a bug in the app. */
 export class NetworkError extends TypeError {
+  readonly code = 999
   constructor(cause: unknown) {
     super('Network request failed', { cause })
   }

@@ -15,13 +15,6 @@ export class CustomError extends Error {
   }
 }
 
-export class UnreachableError extends CustomError {
-  override readonly name = 'UnreachableError'
-  constructor() {
-    super(999, 'Network unreachable')
-  }
-}
-
 /** Error code of any failure; undefined if it has none. */
 export const codeOf = (failure: unknown): string | number | undefined =>
   failure instanceof Object && 'code' in failure && ['string', 'number'].includes(typeof failure.code)

@@ -1,6 +1,6 @@
 import { dataOf } from '#/core/net/reply'
 import { NetworkError } from '#/platform/sendRequest'
-import { CustomError, UnreachableError } from './CustomError'
+import { CustomError } from './CustomError'
 import { type FailureKind, failureKind } from './failureKind'
 
 const page = '<html><head><title>503 Service Unavailable</title></head><body>nginx</body></html>'
@@ -28,7 +28,6 @@ test.each<[string, Promise<unknown>, FailureKind]>([
   ['signedOut for an expired session', told(401, 401, '请先登录'), 'signedOut'],
   ['oldApp for an outdated app', told(400, 'E_LOW_VERSION', 'data.sound was not agreed'), 'oldApp'],
   ['tryAgain without a reply', Promise.reject(new NetworkError('Failed to fetch')), 'tryAgain'],
-  ['tryAgain without a connection', Promise.reject(new UnreachableError()), 'tryAgain'],
   ['tryAgain for a timeout', Promise.reject(new CustomError(408)), 'tryAgain'],
   [
     'tryAgain for a part of the app that did not load',

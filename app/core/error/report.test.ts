@@ -6,7 +6,7 @@ import { NetworkError } from '#/platform/sendRequest'
 import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
 import { setBugReporter } from './bugs'
-import { CustomError, UnreachableError } from './CustomError'
+import { CustomError } from './CustomError'
 import { error } from './error'
 import { markAsGatewayReply } from './failureKind'
 import { setUpdatePrompt } from './report'
@@ -41,7 +41,6 @@ const errors = ['姓名不正确', 'data.name is missing', '邮箱不正确'].ma
 test.each<[string, unknown, unknown[]]>([
   ['no reply', new NetworkError('Failed to fetch'), [['无法连接网络']]],
   ['a bug of the app', new TypeError('x is undefined'), [['系统异常，请与客服联系']]],
-  ['no connection', new UnreachableError(), [['无法连接网络']]],
   ['a 500 of the server', new CustomError(500, 'X'), [['系统异常，请与客服联系']]],
   ['a failed validation', new CustomError(400, errors), [['姓名不正确,邮箱不正确', 3000]]],
   ['a refusal', new CustomError(400, '手机号已注册'), [['手机号已注册']]],

@@ -1,5 +1,5 @@
 import { openChat } from '#/core/actions/openChat'
-import { im, net, toast } from '#/core/ServiceHub'
+import { im, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { type ChatEntry, chatEntry } from './entries'
@@ -61,20 +61,14 @@ test('openSession() opens nothing for a blocked company, or after the user has l
 
 test('openSession() opens a chat with the data of the list if its requests fail or hang', async () => {
   const known = { user: { position: '人事', company: 'C' } }
-  const opensBoth = async () => {
-    expect(await open('jobhunt', recruiter)).toMatchObject(['chat', known])
-    expect(await open('recruit', recruiter)).toMatchObject(['talentChat', known])
-  }
-  net.connected = false
-  await opensBoth()
-  net.connected = true
   for (const answer of [
     new Error('no line'),
     Object.assign(new Error(''), { code: 502 }),
     () => new Promise<undefined>(() => {}),
   ]) {
     server.answers['/api/user/get'] = answer
-    await opensBoth()
+    expect(await open('jobhunt', recruiter)).toMatchObject(['chat', known])
+    expect(await open('recruit', recruiter)).toMatchObject(['talentChat', known])
   }
   server.answers['/api/user/get'] = Object.assign(new Error(''), { code: 401 })
   await expect(open('jobhunt', recruiter)).rejects.toMatchObject({ code: 401 })
