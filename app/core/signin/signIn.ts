@@ -1,6 +1,5 @@
 import { recordDurationOfUsed } from '#/core/behavior/usageTime'
 import { codeOf } from '#/core/error/CustomError'
-import { error } from '#/core/error/error'
 import { LoadingOverlay } from '#/core/feedback/LoadingOverlay'
 import { localTableData } from '#/core/local/LocalTableData'
 import { net } from '#/core/net/NetClient'
@@ -62,6 +61,6 @@ export const signUp = (phone: string, code: string) =>
     const registered = await net.register({ code, data, ...chosen, user })
     advertising.setLogEvent('注册', { AppsFlyerUID: advertising.getAppsFlyerUid(), _id: registered._id })
     Statis.setPoint('User', { class: identity === 'jobhunt' ? 'C' : 'B', status: 'A', os: registered.pushType })
-    await clearUserData('registration').catch(error.perform)
+    await clearUserData('registration')
     return registered
   })

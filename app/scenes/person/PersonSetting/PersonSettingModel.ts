@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { sendHelp } from '#/core/actions/sendHelp'
-import { i, log } from '#/core/ServiceHub'
+import { i } from '#/core/ServiceHub'
 import { clearUserData } from '#/core/store/clearUserData'
 import { ask } from '#/core/tool'
 import { ClearCache } from '#/platform/cache'
@@ -21,7 +21,7 @@ export class PersonSettingModel extends AppVersion {
   /** Clears everything that can be downloaded again. The session and unsent messages stay. */
   onClerCachePress = async () => {
     if (!(await ask(i('确定要清除缓存吗?')))) return
-    await clearUserData('readChats').catch(log.error)
+    await clearUserData('readChats')
     ClearCache.clearAppCache(() => {
       this.cacheSize = '0MB'
     })
