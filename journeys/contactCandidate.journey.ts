@@ -30,6 +30,15 @@ journey('a recruiter saves and contacts a candidate, and returns to the same pla
   const open = async () => {
     // The closing page may still cover it for a moment.
     await untilEqual(middle, seen)
+    // As if the list moved until it is covered: browsers report 0.1 s later that it has stopped.
+    await page.evaluate(() => {
+      const move = () => {
+        const lists = [...document.querySelectorAll('*')].filter(({ scrollTop }) => scrollTop)
+        for (const list of lists) list.dispatchEvent(new Event('scroll'))
+        if (lists.length) setTimeout(move, 20)
+      }
+      move()
+    })
     await page.mouse.click(...middleOf(page))
   }
   // The resume does not wait for additional data.
