@@ -104,10 +104,7 @@ export const UserNameV2 = ({ statusDesc = looking, email, ...words }: Words & { 
     </View>
     <Facts {...words} />
     <View style={styles.facts}>
-      <View style={styles.fact}>
-        <Icon name="card" size={15} color={Color.textGray} />
-        <Text style={styles.text}>{statusDesc}</Text>
-      </View>
+      <Fact icon="card" text={statusDesc} />
       <Fact icon="mail" text={email} />
     </View>
     <Tags {...words} />
