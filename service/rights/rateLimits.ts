@@ -51,13 +51,17 @@ export const guessLimits = (
 }
 
 /**
- * Counts a guess. The function that it returns forgives those of this address once the right one has come: many
- * newcomers share an address, as at a job fair.
+ * Forgives the guesses of this address at an account once the right one has come: many newcomers share an address, as
+ * at a job fair.
  */
+export const forgiveGuesses = (store: Store, limits: ReturnType<typeof guessLimits>) => {
+  const [[by, action]] = limits
+  const guesses = usedToday(store, by, action)
+  if (guesses) charge(store, limits, -guesses)
+}
+
+/** Counts a guess; the function that it returns forgives it. */
 export const countGuess = (store: Store, limits: ReturnType<typeof guessLimits>) => {
   countAttempt(store, ...limits)
-  return () => {
-    const [[by, action]] = limits
-    charge(store, limits, -usedToday(store, by, action))
-  }
+  return () => forgiveGuesses(store, limits)
 }
