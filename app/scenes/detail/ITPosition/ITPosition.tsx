@@ -93,7 +93,7 @@ const ReaderButtons = observer(({ model }: Part) => {
 const ReaderActions = observer(({ model }: Part) => (
   <>
     {!model.isOwn && <HeaderAction icon="star" label="收藏" on={model.isMark} onPress={model.onMarkPress} />}
-    <HeaderAction icon="share" label="分享" onPress={model.onSharePress} />
+    {model.published.status !== '2' && <HeaderAction icon="share" label="分享" onPress={model.onSharePress} />}
     {!model.isOwn && <HeaderAction icon="report" label="举报" onPress={model.onIllegalPress} />}
   </>
 ))

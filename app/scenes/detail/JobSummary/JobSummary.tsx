@@ -97,7 +97,7 @@ const SeekerButtons = observer(({ model }: { model: JobSummaryModel }) => (
 const SeekerActions = observer(({ model }: { model: JobSummaryModel }) => (
   <>
     {!model.isOwn && <HeaderAction icon="star" label="收藏" on={model.isMark} onPress={model.onMarkPress} />}
-    <HeaderAction icon="share" label="分享" onPress={model.onSharePress} />
+    {model.published.status !== '2' && <HeaderAction icon="share" label="分享" onPress={model.onSharePress} />}
     {!model.isOwn && <HeaderAction icon="more" label="更多" onPress={model.onMorePress} />}
   </>
 ))

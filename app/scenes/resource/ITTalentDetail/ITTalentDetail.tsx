@@ -9,10 +9,10 @@ import { ITTalentDetailModel } from './ITTalentDetailModel'
 
 type Props = { model: ITTalentDetailModel }
 
-const Actions = observer(({ model: { isOwn, isMark, onMarkPress, onSharePress } }: Props) => (
+const Actions = observer(({ model: { talent, isOwn, isMark, onMarkPress, onSharePress } }: Props) => (
   <>
     {!isOwn && <HeaderAction icon="star" label="收藏" on={isMark} onPress={onMarkPress} />}
-    <HeaderAction icon="share" label="分享" onPress={onSharePress} />
+    {talent?.status !== '2' && <HeaderAction icon="share" label="分享" onPress={onSharePress} />}
   </>
 ))
 
