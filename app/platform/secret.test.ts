@@ -27,6 +27,14 @@ test('secret.set() stores a value encrypted, and secret.get() reads it back', as
   expect([await secret.get('$cookie'), mockKept.size]).toEqual([null, 0])
 })
 
+test('secret.remove() deletes the value although a full iPhone keeps its entry', async () => {
+  await secret.set('$cookie', 'light.sid=abc')
+  const remove = jest.spyOn(storage, 'remove').mockRejectedValueOnce(new Error('disk is full'))
+  await expect(secret.remove('$cookie')).rejects.toThrow('disk is full')
+  remove.mockRestore()
+  expect(await secret.get('$cookie')).toBeNull()
+})
+
 test('secret.get() encrypts a value that an earlier app version has stored in the clear', async () => {
   await storage.set('$cookie', 'light.sid=abc')
   expect([await secret.get('$cookie'), await secret.get('$cookie')]).toEqual(['light.sid=abc', 'light.sid=abc'])

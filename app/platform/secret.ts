@@ -31,7 +31,8 @@ export const secret = {
     await storage.set(key, await write('protected').catch(() => write('protected2')))
   },
   async remove(key: string) {
-    await storage.remove(key)
-    await Promise.all([...keychains.values()].map(keychain => SecureStore.deleteItemAsync(nameOf(key), keychain)))
+    // In parallel: a full iPhone can delete the value, but not the marker.
+    const values = [...keychains.values()].map(keychain => SecureStore.deleteItemAsync(nameOf(key), keychain))
+    await Promise.all([storage.remove(key), ...values])
   },
 }

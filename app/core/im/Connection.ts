@@ -78,7 +78,7 @@ export class Connection {
    */
   async renew(failure: unknown) {
     this.isUp = false
-    await forgetImToken()
+    await forgetImToken().catch(log.error)
     const wait = RENEWAL_MS - Math.abs(Date.now() - this.renewedAt)
     if (wait <= 0) return this.reopen()
     this.close()

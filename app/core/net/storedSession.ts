@@ -56,11 +56,14 @@ export const load = async () => {
 }
 
 export const clear = async () => {
-  await deviceStore.user.remove()
-  await secret.remove(CONST.KEY_CSRF)
-  await secret.remove(CONST.KEY_COOKIE)
-  await secret.remove(KEY_IM_TOKEN)
-  await storage.remove(KEY_EARLY)
+  // In parallel: one that fails must not keep the others for the next user.
+  await Promise.all([
+    deviceStore.user.remove(),
+    secret.remove(CONST.KEY_CSRF),
+    secret.remove(CONST.KEY_COOKIE),
+    secret.remove(KEY_IM_TOKEN),
+    storage.remove(KEY_EARLY),
+  ])
 }
 
 /** The user's token for the messaging service. */
