@@ -74,8 +74,7 @@ export class ITPositionModel {
 
   /** Makes the list below remove a closed case. */
   private updateOpener() {
-    const hasEnded = !this.isOwn && this.published.status === '2'
-    if (this.arrival.refusal || hasEnded) nav.passResult(this, {})
+    if (this.arrival.refusal || this.hasEnded) nav.passResult(this, {})
   }
 
   private show = ({ data, ...viewer }: ItCaseDetailReply) => {
@@ -106,6 +105,11 @@ export class ITPositionModel {
 
   get isOwn() {
     return !!this.position && this.position.boss === appModel.user._id
+  }
+
+  /** True for a closed case that the viewer can still open after talking about it. */
+  get hasEnded() {
+    return !this.isOwn && this.published.status === '2'
   }
 
   getValueForImage = (key: string) => {

@@ -93,8 +93,7 @@ export class JobSummaryModel {
 
   /** Makes the list below remove a closed position. */
   private updateOpener() {
-    const hasEnded = !this.isOwn && this.published.status === '2'
-    if (this.arrival.refusal || hasEnded) nav.passResult(this, {})
+    if (this.arrival.refusal || this.hasEnded) nav.passResult(this, {})
   }
 
   private show = ({ data, type, ...viewer }: PositionDetailReply) => {
@@ -128,6 +127,11 @@ export class JobSummaryModel {
   /** True for the owner, who sees the seekers' page if it was opened by a link. */
   get isOwn() {
     return !!this.resultData && this.resultData.boss === appModel.user._id
+  }
+
+  /** True for a closed position that the viewer can still open after talking about it. */
+  get hasEnded() {
+    return !this.isOwn && this.published.status === '2'
   }
 
   /** Actions of a seeker, with their prerequisites. */
