@@ -9,6 +9,7 @@ import { BannersToCome } from '#/components/SwipeImage/BannersToCome'
 import { SwipeImage } from '#/components/SwipeImage/SwipeImage'
 import { i } from '#/core/ServiceHub'
 import { screen } from '#/core/screen/screen'
+import { useVisibilityChange } from '#/core/screen/useVisibilityChange'
 import { Color, usePageSize } from '#/core/theme'
 import { HomeSection } from '../HomeSection/HomeSection'
 import { HomePageModel } from './HomePageModel'
@@ -42,6 +43,7 @@ const Reminder = observer(({ model }: { model: HomePageModel }) => {
 })
 
 const Body = observer(({ model }: { model: HomePageModel }) => {
+  useVisibilityChange(model.see)
   const { section } = model
   const page = useRef<ScrollViewInstance>(null)
   const [headHeight, setHeadHeight] = useState(0)

@@ -64,7 +64,7 @@ test('HomePageModel: entering the tab again only repeats the requests that have 
   await flushPromises(150)
   server.asked = []
   server.answers['/api/homepage/info'] = { companyData: [] }
-  model.refresh(true)
+  model.see(true)
   await flushPromises()
   expect(server.asked).toEqual(['GET /api/homepage/info'])
   expect(model.section.companies.value).toEqual({ companyData: [] })
@@ -84,7 +84,7 @@ test.each([
   late.resolve({})
   await flushPromises(150)
   server.asked = []
-  model.refresh(true)
+  model.see(true)
   await flushPromises()
   expect(server.asked).toEqual(asked)
 })

@@ -85,10 +85,6 @@ export class HomeSectionModel {
     return this.answers.every(({ hasFailed, value }) => hasFailed && !value)
   }
 
-  get lacksSomething() {
-    return this.answers.some(({ hasFailed }) => hasFailed)
-  }
-
   /** Resolves when the positions have loaded or failed. */
   open = async () => {
     statis.setPageStart(this.words.page)
