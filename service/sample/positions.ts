@@ -104,7 +104,6 @@ const position = (
       ...tags(welfareIds, 'welfare', 3),
     ],
     valid: 1,
-    polishNumber: 3,
     createAt: daysAgo(age + between(0, 20)),
     updateAt: daysAgo(age),
   }
@@ -216,7 +215,6 @@ const itCase = (number: number): Partial<ItCasePosition> & { _id: string } => {
     bonus: chance(0.1),
     ...stateOf(recruiter, number / 20, '案件詳細に連絡先が含まれています。削除してから再度提出してください。'),
     valid: 1,
-    polishNumber: 3,
     createAt: daysAgo(age + between(0, 15)),
     updateAt: daysAgo(age),
   }
@@ -314,7 +312,6 @@ export const itTalents = () =>
       otherQualification: [],
       salary: { from: price, to: Math.min(100, price + between(0, 15)) },
       ...stateOf(recruiter, index / 15, '自己PRに連絡先が含まれています。削除してから再度提出してください。'),
-      polishNumber: 3,
       createAt: daysAgo(age + between(0, 30)),
       updateAt: daysAgo(age),
     }
