@@ -30,8 +30,6 @@ export interface ScreenModel {
   readonly isBegun?: boolean
   /** Handles Android's back button; returns true if it has closed something on the screen. */
   back?(): boolean
-  /** Called when screens above this one have closed; a change of tab does not count. */
-  seenAgain?(): void
   /** Event handlers while the screen is mounted. */
   events?: Handlers
 }
@@ -63,28 +61,6 @@ const note = <Params,>(noted: Options<Params, unknown>['noted'], params: Params)
     behavior.onRecordUserByView({ type: 'end' })
     if (position) void behavior.onCheckDataIfCanRecommand()
   }
-}
-
-const useSeenAgain = (model: ScreenModel) => {
-  const navigation = useContext(NavigationContext)
-  useEffect(() => {
-    if (!navigation || !model.seenAgain) return
-    // Tabs are covered together with their group.
-    const place = navigation.getParent() ?? navigation
-    let isCovered = false
-    const ends = [
-      place.addListener('blur', () => {
-        isCovered = true
-      }),
-      place.addListener('focus', () => {
-        if (isCovered && navigation.isFocused()) model.seenAgain?.()
-        isCovered = false
-      }),
-    ]
-    return () => {
-      for (const end of ends) end()
-    }
-  }, [navigation, model])
 }
 
 /** The iPhone's swipe closes a screen without asking: disabled while the leave guard holds it. */
@@ -143,7 +119,6 @@ const make = <Params extends object, Model extends object>(
         deafen()
       }
     }, [model, scene])
-    useSeenAgain(model)
     useSwipe(model)
     const drawn = <Drawn model={model} params={params} />
     return 'exit' in model ? <LeaveContext value={model}>{drawn}</LeaveContext> : drawn

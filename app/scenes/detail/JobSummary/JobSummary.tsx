@@ -129,7 +129,6 @@ export const JobSummary = screen({
           arrival={model.arrival}
           onReload={model.fetch}
           renew={model.renew}
-          isInReview={published.isInReview}
           words={model.hasEnded ? i('该职位已关闭') : undefined}
           actions={isRecruiter ? published.status === '0' && shareAction : <SeekerActions model={model} />}
           notice={isPublisher && <PublishedNotices published={published} refreshWords="刷新人材注目度をアップする" />}

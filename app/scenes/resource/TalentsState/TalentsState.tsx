@@ -27,7 +27,6 @@ export const TalentsState = screen({
     return (
       <TalentPage
         model={model}
-        isInReview={published.isInReview}
         actions={
           <>
             {published.isOpen && <HeaderAction icon="share" label="分享" onPress={onSharePress} />}
