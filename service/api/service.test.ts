@@ -285,7 +285,6 @@ describe('codes and passwords', () => {
     assert.deepEqual([await enter('mine'), await enter('mine')], [phone, phone])
     assert.equal(await enter('another'), '验证码已使用，请返回上一页重新获取')
     assert.equal(await enter('mine', 'x'), '验证码错误，请重新输入')
-    assert.equal(await enter('mine'), '验证码已使用，请返回上一页重新获取', 'a wrong guess uses up the code')
     const others = { kind: 'sms', phone: '819000005012', code, deviceId: 'mine' }
     assert.equal((await guest().enter('/api/account/login', others)).error?.message, '验证码错误，请重新输入')
 
