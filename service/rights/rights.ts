@@ -43,8 +43,6 @@ interface Rights<R extends Resource> {
   derivedFields?: (changed: Partial<Doc<R>>, before: Partial<Doc<R>>) => Partial<Kinds[R]>
   /** Throws if a change is not allowed. */
   check?: (changed: Partial<Doc<R>>, me: Person, store: Store) => void
-  /** True while others need the record: even its owner cannot remove it then. */
-  isInUse?: (record: Doc<R>, store: Store) => boolean
   /** `updateAt` is set by the service only, not by people's changes. */
   keepsDate?: true
   /** Default order: the last changed record first. */
@@ -97,8 +95,6 @@ const rights: All = {
     defaultValues: ({ name, shortName }) => ({ shortName: shortName || name }),
     initialValues: () => ({ status: '0', grade: '0000' }),
     editor: (company, me) => me.card?.company === company._id,
-    isInUse: ({ _id, createBy }, store) =>
-      store.of('user', 'card.company', _id).some(({ _id: user }) => user !== createBy),
   },
   delivery: {
     owner: 'createBy',
