@@ -43,14 +43,6 @@ test('removed records and rolled back changes do not come back after a restart',
   file.close()
   const next = begin()
   deepEqual([letters(next), next.all('tag').map(({ _id }) => _id)], [whole, ['kept']])
-  for (const updateAt of ['2022', '2024', '2023']) {
-    next.add('position', { _id: updateAt, updateAt })
-    next.latest('position')
-  }
-  deepEqual(
-    next.latest('position').map(({ _id }) => _id),
-    ['2024', '2023', '2022'],
-  )
   next.close()
 })
 
