@@ -220,18 +220,6 @@ describe('codes and passwords', () => {
     assert.equal((await person.ask('GET', '/api/hope/list')).status, 401)
   })
 
-  test('clearPushId removes the push id from the session', async () => {
-    const person = guest()
-    const { _id } = await person.signIn('819000005018', 'silent')
-    const pushIds = () => service.store.of('session', 'user', _id).map(({ pushId }) => pushId)
-    for (const session of service.store.of('session', 'user', _id)) {
-      service.store.update('session', session, { pushId: 'a' })
-    }
-    assert.deepEqual(pushIds(), ['a'])
-    await person.get('/api/user/clearPushId', {})
-    assert.deepEqual(pushIds(), [undefined])
-  })
-
   test('a new password ends all other sessions', async () => {
     const own = guest()
     const stolen = guest()
