@@ -70,6 +70,7 @@ const relations: { readonly [R in Resource]?: readonly (keyof Kinds[R])[] } = {
   delivery: ['createBy', 'positions'],
   mark: ['employee', 'position', 'user'],
   message: ['positions'],
+  unlike: ['id'],
 }
 /** More of them would not fit into the request that sends them back. */
 const MAX_RELATIONS = 10_000
