@@ -25,8 +25,5 @@ export const isRecruiter = () => state.user.setting?.identity === 'recruit'
 /** Id of the signed-in user if they are a job seeker. */
 export const signedInSeekerId = () => (isSeeker() ? signedInUserId() : undefined)
 
-/** Counts new sessions that continue an expired one: refused requests are repeated. */
-export const sessionRenewals = observable.box(0)
-
 /** True after the server has refused the session: until a new sign-in it returns no private data. */
 export const isSessionRefused = observable.box(false)

@@ -100,7 +100,7 @@ export abstract class BasicForm {
   protected learn(_user: Partial<ServerUser>) {}
 
   /** Retries a failed load of the user's record, so that nobody has to enter what the server already has. */
-  private async catchUp() {
+  catchUp = async () => {
     if (!this.record.isRead) await this.fetch()
     return this.record.isRead
   }
