@@ -46,15 +46,6 @@ test('AppRoot counts the usage once when the app is left, and syncs unread count
   expect(sync).toHaveBeenCalledTimes(1)
 })
 
-test('AppRoot reports a render error with its message and component stack', async () => {
-  root.componentDidCatch(new RangeError('X'), { componentStack: 'at Main' })
-  await flushPromises()
-  const error = { message: 'X', componentStack: 'at Main', stack: expect.stringContaining('RangeError') }
-  expect(sentTo('systemLog/add')).toMatchObject([
-    { data: { data: { error: { error }, deviceId: 'device', type: 'error' } } },
-  ])
-})
-
 test('AppRoot offers a retry if the first screen fails to load or to render', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {})
   let isBroken = true

@@ -1,6 +1,6 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react'
 import { Log } from '#/core/log/Log'
-import { addSystemLog } from '#/core/store/systemLog'
+import { appModel } from '#/core/store/AppModel'
 
 interface Props {
   children: ReactNode
@@ -22,7 +22,7 @@ export class ErrorBoundary extends Component<Props, { hasFailed: boolean; of?: u
     // The development server's terminal shows the place of a render error without this message.
     Log.error(`Could not draw: ${message}`)
     const componentStack = errorInfo.componentStack ?? undefined
-    void addSystemLog({ error: { message, stack, componentStack }, errorInfo })
+    appModel.addSystemLog({ error: { message, stack, componentStack }, errorInfo })
   }
 
   private retry = () => this.setState({ hasFailed: false })
