@@ -1,5 +1,3 @@
-import { phone } from '#/platform/phone'
-
 const duration = 5000
 
 /**
@@ -37,11 +35,7 @@ export const createAutoplay = (
       dataLength = pages
       if (currentPage > pages) toFirst()
       start()
-      const listener = phone.onActivity(state => (state === 'active' ? start() : stop()))
-      return () => {
-        stop()
-        listener.remove()
-      }
+      return stop
     },
     /** Called when a page has stopped, after a swipe or by itself. */
     rest(page: number) {
