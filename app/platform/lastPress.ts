@@ -67,16 +67,11 @@ interface Last extends Press {
 }
 let last: Last | undefined
 let touchedAt = Number.NEGATIVE_INFINITY
-let notedAt = Number.NEGATIVE_INFINITY
 
 export const lastPress = {
   note(press: Press, thing: Thing) {
-    notedAt = now()
-    last = { ...press, thing, handledAt: notedAt }
+    last = { ...press, thing, handledAt: now() }
   },
-
-  /** True for what opens right after a press: the user expects it. */
-  isAnswered: () => now() - notedAt < REACTION_MS,
 
   /** True if a press is the second half of a double tap, and the content at that point has changed since the first. */
   isDoubledBy({ x, y, time }: Press, thingNowAt: (last: Last) => Thing | undefined) {
@@ -102,7 +97,6 @@ export const lastPress = {
 
   forget() {
     last = undefined
-    notedAt = Number.NEGATIVE_INFINITY
   },
 
   /** Called for each touch, wherever it is. */

@@ -5,7 +5,6 @@ import { useBottomInset } from '#/components/Page/useFooterInset'
 import { AppModal } from '#/core/feedback/AppModal'
 import { i } from '#/core/ServiceHub'
 import { Color, usePageSize, useSideInsets } from '#/core/theme'
-import { lastPress } from '#/platform/lastPress'
 import { slide } from '#/platform/motion'
 import { Pressable } from '#/platform/pressable'
 import { sheet } from './sheet'
@@ -34,8 +33,6 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
   const room = useBottomInset()
   const sides = useSideInsets()
   const [shown] = useState(() => new Animated.Value(0))
-  // After a press it is ready as soon as it stands: the double tap guard drops the second half of that press.
-  const [readyMs] = useState(() => (lastPress.isAnswered() ? SLIDE_MS : undefined))
 
   useEffect(() => {
     const follow = autorun(() => {
@@ -55,7 +52,7 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
 
   const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [height * HIGHEST, 0] })
   return (
-    <AppModal label={label} readyMs={readyMs} navigationBarTranslucent onRequestClose={onLeave}>
+    <AppModal label={label} navigationBarTranslucent onRequestClose={onLeave}>
       <KeyboardAvoidingView behavior="padding" style={[styles.screen, sides]}>
         <Animated.View style={[styles.mask, { opacity: shown }]}>
           <Pressable
