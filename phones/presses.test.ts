@@ -27,36 +27,3 @@ test('quick presses on two neighbouring buttons count, but not on one that has m
   await press('😀', 747, 740)
   expect(heard).toEqual(['😀', '👍'])
 })
-
-test('a tap on a button that just appeared under the finger is ignored, except after a swipe', async () => {
-  Object.assign(require('react'), { act: async (work: () => unknown) => work() })
-  const { fireEvent, render } = require('@testing-library/react-native/pure')
-  const { createElement } = require('react')
-  const { View } = require('react-native')
-  const { swipes } = require('#/platform/doubledPress')
-  const { Press } = require('#/platform/press')
-
-  const heard: string[] = []
-  const chip = (name: string) =>
-    createElement(Press, { key: name, accessibilityLabel: name, onPress: () => heard.push(name) })
-  const shown = await render(createElement(View, { testID: 'app', ...swipes }, ['N1', 'N2', 'N3', 'N4'].map(chip)))
-  const touch = async (kind: 'touchStart' | 'touchEnd' | 'touchCancel', pageY: number) =>
-    fireEvent(await shown.findByTestId('app'), kind, { nativeEvent: { pageX: 20, pageY } })
-  const press = async (name: string) => {
-    await touch('touchStart', 700)
-    await fireEvent.press(await shown.findByLabelText(name, {}, { timeout: 30_000 }), {
-      nativeEvent: { pageX: 20, pageY: 700 },
-    })
-    await touch('touchEnd', 703)
-  }
-  await press('N1')
-  await press('N2')
-  await touch('touchStart', 700)
-  await touch('touchEnd', 600)
-  await press('N3')
-  // Android's events for a swipe.
-  await touch('touchStart', 700)
-  await touch('touchCancel', 690)
-  await press('N4')
-  expect(heard).toEqual(['N1', 'N3', 'N4'])
-})

@@ -9,6 +9,7 @@ import { Pressable } from '#/platform/pressable'
 const Option = ({ text, isQuiet, onPress }: { text: string; isQuiet?: boolean; onPress: () => void }) => (
   <Pressable
     accessibilityRole="button"
+    isFinal
     onPress={onPress}
     style={({ pressed }) => [styles.option, pressed && styles.pressed]}
   >

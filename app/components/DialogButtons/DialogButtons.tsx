@@ -10,8 +10,6 @@ export const DialogButtons = ({ actions }: { actions: DialogAction[] }) => (
       <Pressable
         key={text}
         accessibilityRole="button"
-        // Another question may follow at the same place.
-        series={text}
         isFinal
         onPress={onPress}
         style={({ pressed }) => [styles.button, index > 0 && styles.second, pressed && styles.pressed]}

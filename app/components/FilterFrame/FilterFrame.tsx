@@ -38,7 +38,7 @@ export const FilterFrame = ({
     foot={
       <>
         <Button light text={clearText} onPress={onClear} style={styles.clear} />
-        <Button isInSeries text={saveText} onPress={onSave} style={styles.save} />
+        <Button text={saveText} onPress={onSave} style={styles.save} />
       </>
     }
   >

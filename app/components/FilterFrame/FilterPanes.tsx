@@ -31,13 +31,7 @@ const Marks = observer(<Name extends string>({ choice }: { choice: PaneChoice<Na
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.markLine}>
         <Text style={styles.label}>{i('已选条件:')}</Text>
         {choice.marks.map(({ id, text, remove }) => (
-          <Press
-            key={id}
-            series="remove"
-            accessibilityLabel={`${i('删除')} ${text}`}
-            onPress={remove}
-            style={styles.mark}
-          >
+          <Press key={id} accessibilityLabel={`${i('删除')} ${text}`} onPress={remove} style={styles.mark}>
             <Text style={styles.markText}>{text}</Text>
             <Icon name="close" size={14} color={Color.primary} />
           </Press>
@@ -118,7 +112,7 @@ export const FilterPanes = observer(<Name extends string>({ choice, onSave, onRe
     foot={
       <>
         <Button light text={i('清除')} onPress={() => choice?.clear()} style={styles.clear} />
-        <Button isInSeries text={i('下一步')} disabled={!choice} onPress={onSave} style={styles.save} />
+        <Button text={i('下一步')} disabled={!choice} onPress={onSave} style={styles.save} />
       </>
     }
   >

@@ -18,7 +18,7 @@ interface Props {
 export const BackArrow = ({ onPress, style, hidden = false }: Props) => {
   const leave = useGoBack()
   return (
-    <Press series="back" accessibilityLabel={i('返回')} onPress={onPress ?? leave} style={[styles.back, style]}>
+    <Press accessibilityLabel={i('返回')} onPress={onPress ?? leave} style={[styles.back, style]}>
       {!hidden && <Icon name="back" size={24} color={Color.text} />}
     </Press>
   )

@@ -39,7 +39,7 @@ export const NetError = observer(({ onReload, isBroken = false, isPublic = isBro
       {isSignedOut ? (
         <Button text={i('登录')} onPress={() => void openForResult('signIn')} />
       ) : (
-        <Button isInSeries text={i('重新加载')} onPress={onReload} />
+        <Button text={i('重新加载')} onPress={onReload} />
       )}
     </View>
   )

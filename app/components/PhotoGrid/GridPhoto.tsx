@@ -51,13 +51,7 @@ const Shown = observer(({ photo, label, onPress }: Pick<Props, 'photo' | 'label'
 
 /** Remove button in the corner of a photo. */
 export const RemovePhoto = ({ label, onPress }: Pick<Props, 'label' | 'onPress'>) => (
-  <Press
-    series="remove"
-    accessibilityLabel={`${i('删除')}${label}`}
-    hitSlop={8}
-    onPress={onPress}
-    style={styles.remove}
-  >
+  <Press accessibilityLabel={`${i('删除')}${label}`} hitSlop={8} onPress={onPress} style={styles.remove}>
     <Icon name="close" size={12} color={Color.white} />
   </Press>
 )

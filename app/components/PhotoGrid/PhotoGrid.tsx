@@ -77,7 +77,7 @@ export const PhotoGrid = observer(({ photos, add, isLocked = false, mayMove = !i
               <RemovePhoto label={i('照片')} onPress={photos.giveUp} />
             </>
           ) : (
-            <Press series="add" onPress={() => photos.add()} style={styles.add}>
+            <Press onPress={() => photos.add()} style={styles.add}>
               <Icon name="add" size={26} color={Color.textGray} />
               <Text style={styles.text}>{i('添加照片')}</Text>
             </Press>

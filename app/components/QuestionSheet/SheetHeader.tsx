@@ -20,7 +20,6 @@ export const SheetHeader = ({ title, onCancel, onConfirm, words }: Props) => {
   return (
     <View style={styles.header}>
       <Press
-        series="cancel"
         accessibilityLabel={words ? undefined : i('取消')}
         onPress={onCancel}
         style={[styles.side, words && styles.wide]}
@@ -40,7 +39,7 @@ export const SheetHeader = ({ title, onCancel, onConfirm, words }: Props) => {
       </Text>
       <View {...focusLastProps}>
         <Press
-          series="confirm"
+          isFinal
           accessibilityLabel={words ? undefined : i('确定')}
           onPress={onConfirm}
           style={[styles.side, words && styles.wide, styles.end]}

@@ -23,7 +23,6 @@ export const TagChips = <Entry extends object>({
         {data.map((entry, index) => (
           <Press
             key={String(keyOf(entry, keyName))}
-            series="remove"
             accessibilityLabel={`${i('删除')} ${textOf(entry, valueName)}`}
             onPress={() => onRemoveSelected?.(entry, index)}
             hitSlop={{ top: 6, bottom: 6 }}

@@ -14,7 +14,6 @@ interface Props {
 /** Button to the next step of a form. Hides the keyboard, which would cover messages. */
 export const NextButton = ({ text, isReady, onPress, isFoot = false }: Props) => (
   <Button
-    isInSeries
     text={text}
     style={{ ...(isFoot ? styles.foot : styles.below), ...(!isReady && styles.pale) }}
     onPress={() => {

@@ -49,7 +49,7 @@ const Words = ({ post: { name, content, open }, onPress }: { post: Post; onPress
     <View>
       <Text style={styles.text}>{(!open && start) || content}</Text>
       {start && (
-        <Press series={fold} accessibilityLabel={`${fold} ${name}`} hitSlop={8} onPress={onPress} style={styles.fold}>
+        <Press accessibilityLabel={`${fold} ${name}`} hitSlop={8} onPress={onPress} style={styles.fold}>
           <Text style={styles.foldText}>{fold}</Text>
         </Press>
       )}

@@ -106,7 +106,6 @@ const People = observer(({ model }: { model: MakeFriendsModel }) => {
             <RowButton
               text={i(item.friendStatus === 'apply' ? '已申请' : '加好友')}
               of={item.name}
-              series="befriend"
               disabled={item.friendStatus === 'apply'}
               onPress={() => void model.onApplyPress(item)}
             />

@@ -54,7 +54,6 @@ export const MarkedAndFans = screen({
                 <RowButton
                   text={i(words[tabType](item))}
                   of={item.name}
-                  series="follow"
                   light={item.isCare}
                   onPress={() => void model.onCarePress(item)}
                 />

@@ -15,7 +15,6 @@ interface Props {
 /** Number of likes; a press adds or removes one's own. */
 export const Likes = ({ name, likeCount, isLikePress, onPress }: Props) => (
   <Press
-    series="like"
     accessibilityLabel={`${i('赞')} ${likeCount} ${name}`}
     aria-pressed={isLikePress}
     onPress={onPress}

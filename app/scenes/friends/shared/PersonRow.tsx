@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Portrait } from '#/components/Portrait/Portrait'
 import { Press } from '#/components/Press/Press'
 import { Color, Font } from '#/core/theme'
-import type { GuardProps } from '#/platform/lastPress'
 import { FactWords } from './FactWords'
 import type { Facts } from './facts'
 
@@ -35,7 +34,7 @@ export const PersonRow = ({ name, avatar, sex, remark, facts, onPress, children 
   </View>
 )
 
-interface ButtonProps extends Pick<GuardProps, 'series'> {
+interface ButtonProps {
   text: string
   /** Name of the row's person: distinguishes equal buttons for screen readers. */
   of: string | undefined
@@ -45,10 +44,8 @@ interface ButtonProps extends Pick<GuardProps, 'series'> {
   disabled?: boolean
 }
 
-export const RowButton = ({ text, of = '', series, onPress, light = false, disabled = false }: ButtonProps) => (
+export const RowButton = ({ text, of = '', onPress, light = false, disabled = false }: ButtonProps) => (
   <Press
-    series={series}
-    isFinal
     accessibilityLabel={`${text} ${of}`}
     hitSlop={8}
     disabled={disabled}

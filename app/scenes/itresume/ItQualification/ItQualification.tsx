@@ -35,7 +35,6 @@ const Others = observer(({ model }: { model: ItQualificationModel }) => {
             <View key={index} style={styles.chip}>
               <Text style={styles.text}>{text}</Text>
               <Press
-                series="remove"
                 accessibilityLabel={`${i('削除')} ${text}`}
                 hitSlop={12}
                 onPress={() => model.onRemoveTextPress(index)}

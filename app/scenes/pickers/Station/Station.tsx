@@ -21,7 +21,7 @@ export const Station = screen({
       {model.other === 'line' && (
         <Button light text={i('全选，看整条线路')} onPress={model.onLinePress} style={{ paddingHorizontal: 14 }} />
       )}
-      <Button isInSeries text={i('下一步')} onPress={model.onNextPress} style={{ flex: 1 }} />
+      <Button text={i('下一步')} onPress={model.onNextPress} style={{ flex: 1 }} />
     </ChoosePage>
   ),
 })

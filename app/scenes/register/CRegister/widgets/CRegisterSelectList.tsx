@@ -35,12 +35,7 @@ export const CRegisterSelectList = ({ label, entries, icon = 'right', onSelect, 
               {entry.value}
             </Text>
             {onRemove && (
-              <Press
-                series="remove"
-                accessibilityLabel={`${i('删除')} ${entry.value}`}
-                hitSlop={8}
-                onPress={() => onRemove(entry)}
-              >
+              <Press accessibilityLabel={`${i('删除')} ${entry.value}`} hitSlop={8} onPress={() => onRemove(entry)}>
                 <Icon name="close" size={14} color={Color.primary} />
               </Press>
             )}
