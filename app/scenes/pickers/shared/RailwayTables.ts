@@ -1,4 +1,5 @@
-import { observable, observableRef } from 'mobx'
+import { observableRef } from 'mobx'
+import { LoadState } from '#/components/DetailFrame/LoadState'
 import { railways } from '#/data/railways'
 
 export type Railways = Awaited<ReturnType<typeof railways>>
@@ -6,14 +7,10 @@ export type Railways = Awaited<ReturnType<typeof railways>>
 /** Base model with the lazy tables of lines and stations. */
 export class RailwayTables {
   @observableRef accessor tables: Railways | undefined
-  @observable accessor isFailed = false
+  readonly arrival = new LoadState()
 
-  load = async () => {
-    this.isFailed = false
-    try {
+  load = () =>
+    this.arrival.of(async () => {
       this.tables = await railways()
-    } catch {
-      this.isFailed = true
-    }
-  }
+    })
 }

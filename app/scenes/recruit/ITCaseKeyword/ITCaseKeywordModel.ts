@@ -1,5 +1,6 @@
-import { observable, observableRef } from 'mobx'
-import { CONST, error, nav } from '#/core/ServiceHub'
+import { observableRef } from 'mobx'
+import { LoadState } from '#/components/DetailFrame/LoadState'
+import { CONST, nav } from '#/core/ServiceHub'
 import type { EngineerCondition } from '#contract'
 import { certificates } from '../shared/certificates'
 import { entriesOf } from '../shared/entriesOf'
@@ -32,7 +33,7 @@ const withoutAny = (tags: readonly Keyword[]) => tags.filter(({ key }) => key !=
 export class ITCaseKeywordModel {
   @observableRef accessor data: readonly ItKeywordGroup[] = []
   @observableRef accessor chosen: ItKeywordSelection
-  @observable accessor hasFailed = false
+  readonly arrival = new LoadState()
   private readonly isTalent: boolean
 
   constructor({ mod, workLanguage = [], workProject = [], role = [], qualify = [] }: ITCaseKeywordParams) {
@@ -42,9 +43,8 @@ export class ITCaseKeywordModel {
 
   open = () => this.initData()
 
-  initData = async () => {
-    this.hasFailed = false
-    try {
+  initData = () =>
+    this.arrival.of(async () => {
       const [languages, phases, roles, papers] = await Promise.all([
         keywordsOf('Env/DevLang'),
         keywordsOf('WorkProcess'),
@@ -60,11 +60,7 @@ export class ITCaseKeywordModel {
         { kind: '役割', type: 'role', columns: 2, tags: roles },
         { kind: '資格証明', type: 'qualify', columns: 2, tags: papers },
       ]
-    } catch (failure) {
-      this.hasFailed = true
-      await error.perform(failure)
-    }
-  }
+    })
 
   /** Chips of a group that contains a selection. */
   chosenIn = ({ type, tags }: ItKeywordGroup) =>

@@ -11,7 +11,7 @@ export const ItCaseFilterV2 = screen({
     <FilterPanes
       choice={model.choice}
       onSave={model.onPressNextButton}
-      onReload={model.hasFailed ? model.open : undefined}
+      onReload={model.arrival.hasFailed ? model.open : undefined}
     />
   ),
 })
