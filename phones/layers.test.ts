@@ -6,8 +6,6 @@ const pause = (time: number) => new Promise<void>(done => setTimeout(done, time)
 test('a closed pop-up and a closed dialog leave no layer above the tabs, and a recruiter can sign out', async () => {
   const service = await startService({ fullTime: false })
   const phone = await launch()
-  await phone.agree()
-  await phone.press('我要招聘')
   await phone.signIn(service, '819000000002')
   // On a busy machine the picture is late: then it opens when the tab is entered again.
   const picture = phone.sees('关闭')

@@ -15,8 +15,6 @@ const offered = async () => {
 
 test('a seeker opens a shared position, writes to its recruiter, and gets an answer', async () => {
   const phone = await launch()
-  await phone.agree()
-  await phone.press('我要招聘')
   await phone.signIn(service, '819000000001')
   await phone.sees('热门职位')
   await phone.hidePlace()
