@@ -17,9 +17,3 @@ export const writeTexts = async (page: Page, row: RegExp, title: string, texts: 
   for (const [at, text] of texts.entries()) await page.getByLabel(`${title} ${at + 1}`).fill(text)
   await confirm(page)
 }
-
-export const confirmSheet = async (page: Page) => {
-  const sheet = page.getByTestId('sheet')
-  await sheet.getByText('確定', { exact: true }).click()
-  await sheet.waitFor({ state: 'detached' })
-}
