@@ -17,6 +17,7 @@ const phone = os => ({
   roots: ['<rootDir>/phones'],
   resolver: 'react-native-reanimated/jest/resolver',
   setupFiles: ['<rootDir>/phones/setup.js'],
+  setupFilesAfterEnv: [],
   moduleNameMapper: { ...units.moduleNameMapper, MockNativeMethods$: '<rootDir>/phones/layout/nativeMethods.js' },
 })
 

@@ -36,7 +36,6 @@ beforeEach(() => {
   lastPress.forget()
   state.isFirst = true
 })
-afterEach(() => jest.useRealTimers())
 
 test.each(Object.entries(buttons))('after %s, a later press undoes it', async (_, [first, next, Button]) => {
   const Shown = observer(Button)

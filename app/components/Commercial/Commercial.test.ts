@@ -63,7 +63,6 @@ test.each([
   commercial.again()
   await jest.advanceTimersByTimeAsync(1)
   expect(commercial.isShown).toBe(true)
-  jest.useRealTimers()
 })
 
 test('Commercial: a postponed pop-up does not open if it was closed or withdrawn meanwhile', async () => {

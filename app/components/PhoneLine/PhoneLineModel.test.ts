@@ -13,7 +13,7 @@ jest.mock('#/core/ServiceHub', () => ({
 jest.mock('#/core/router/router', () => ({ router: { currentScene: jest.fn(() => 'signIn') } }))
 jest.mock('#/core/store/AppModel', () => ({ appModel: { initPosition: jest.fn() } }))
 
-jest.useFakeTimers()
+beforeEach(() => jest.useFakeTimers())
 
 test.each([
   ['090-1234-5678', '81 09012345678'],

@@ -1,6 +1,6 @@
 import { createAutoplay } from './createAutoplay'
 
-jest.useFakeTimers()
+beforeEach(() => jest.useFakeTimers())
 
 const opened = (pages: number) => {
   const moves: string[] = []

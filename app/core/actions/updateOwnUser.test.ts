@@ -50,5 +50,4 @@ test('updateOwnUser(): a change whose reply is lost does not block the others', 
   expect(changed).toEqual([{ closeReceiveEmail: true }, { setting: { sound: true } }])
   await jest.advanceTimersByTimeAsync(10_000)
   expect(changed).toHaveLength(3)
-  jest.useRealTimers()
 })

@@ -7,7 +7,6 @@ import { LoadingOverlay } from './LoadingOverlay'
 import { ToastService, Toasts } from './Toast'
 
 beforeEach(() => jest.useFakeTimers())
-afterEach(() => jest.useRealTimers())
 
 const pass = (seconds: number) => act(() => jest.advanceTimersByTime(seconds * 1000))
 const isShown = (testID: string) => screen.queryByTestId(testID) !== null

@@ -13,7 +13,6 @@ const MINUTE = 60_000
 const now = new Date(2026, 5, 15, 12, 30)
 const at = (time: Date) => jest.setSystemTime(time)
 beforeEach(() => jest.useFakeTimers({ now }))
-afterEach(() => jest.useRealTimers())
 
 test.each<[Parameters<typeof formatSalary>, string]>([
   [[0, 0, '0'], '薪资不限'],

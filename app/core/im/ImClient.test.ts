@@ -304,7 +304,6 @@ test('im.push() retries a failed push notice, unless there is a newer one', asyn
   appModel.user = { _id: other }
   await jest.advanceTimersByTimeAsync(60_000)
   expect(told()).toEqual(['D'])
-  jest.useRealTimers()
 })
 
 test('ImClient stores a received message with its real sender, despite a forged payload', async () => {
@@ -534,7 +533,6 @@ test('ImClient replaces a refused token by a new one, and retries until it works
   expect([service.options.token, service.destroyed]).toEqual(['fifth', destroyed])
   service.options.onconnect()
   im.destroy()
-  jest.useRealTimers()
 })
 
 test('getNimHistoryMsg() merges the history of the server with messages only on the device', async () => {

@@ -24,5 +24,4 @@ test('jobCard() and itCaseCard() contain all fields of the position, and its rec
   }
   const card = { _id: 'c', name: '基盤', datatype: '2', bossId: 'recruiter', jobContent: '设计', ...of }
   expect(await itCaseCard(itCase)).toMatchObject(card)
-  jest.useRealTimers()
 })

@@ -7,7 +7,6 @@ import { getPublishTime } from './publishTime'
 import { getWorkPlace } from './workPlace'
 
 beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 5, 15, 12, 30) }))
-afterEach(() => jest.useRealTimers())
 
 const open: PricedCase = { salary: { from: 0, to: 0 } }
 const bySkill: PricedCase = { ...open, discussion: true }

@@ -5,7 +5,6 @@ import { createActionLock } from './createActionLock'
 import { preventDoubleTap } from './preventDoubleTap'
 
 beforeEach(() => jest.useFakeTimers())
-afterEach(() => jest.useRealTimers())
 
 test('createActionLock(): a press during a long action shows the overlay until it ends', async () => {
   const once = createActionLock()

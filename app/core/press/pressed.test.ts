@@ -4,7 +4,6 @@ import { isActionRunning } from './createActionLock'
 import { pressed } from './pressed'
 
 beforeEach(() => jest.useFakeTimers())
-afterEach(() => jest.useRealTimers())
 
 /** Records its calls; the work is pending until `end` is called. */
 class Model {

@@ -1,6 +1,6 @@
 import { afterContent, afterFirstPaint, firstScreenDrawn, screenAwaits } from './startPhases'
 
-jest.useFakeTimers()
+beforeEach(() => jest.useFakeTimers())
 
 test('afterFirstPaint() waits for the first rows, up to a timeout', async () => {
   const done: string[] = []

@@ -12,7 +12,6 @@ beforeEach(() => {
   jest.clearAllMocks()
   jest.useFakeTimers()
 })
-afterEach(() => jest.useRealTimers())
 
 test.each([
   [`https://kivo.test/share/person.html/${id}`, { person: id, it: false }],

@@ -134,7 +134,6 @@ test.each([
   late.resolve()
   await first
   expect([jest.mocked(signUp).mock.calls.length, model.isBegun]).toEqual([signUps, false])
-  jest.useRealTimers()
 })
 
 test('SMSModel shows a failure of the search for the account', async () => {

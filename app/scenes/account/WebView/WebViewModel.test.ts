@@ -39,7 +39,6 @@ beforeEach(() => {
 
 describe('address of a web page', () => {
   beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 2, 4, 15, 4, 5) }))
-  afterEach(() => jest.useRealTimers())
 
   test.each([
     { url, webViewParam: undefined, address: url },

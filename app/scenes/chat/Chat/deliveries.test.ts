@@ -17,7 +17,6 @@ beforeEach(() => {
   server.answers = { '/api/message/get': { positions: ['p'] }, '/api/delivery/get': away }
   server.sent = []
 })
-afterEach(() => jest.useRealTimers())
 
 test('updateDelivery() records a sent resume once, and retries while the server is down', async () => {
   updateDelivery(chat, 'peer', 'delivery')

@@ -51,7 +51,6 @@ test('ChatsModel requests the list until it contains the text of a new message',
   expect(server.asked).toHaveLength(1)
   isSessionRefused.set(false)
   model.close()
-  jest.useRealTimers()
 })
 
 test('ChatsModel shows the words of a new conversation although its first reply had none', async () => {
@@ -70,7 +69,6 @@ test('ChatsModel shows the words of a new conversation although its first reply 
   await jest.advanceTimersByTimeAsync(1000)
   expect(model.items.items.map(({ message }) => message)).toEqual(['about a position'])
   model.close()
-  jest.useRealTimers()
 })
 
 test('ChatsModel moves a chat with a new message to the top; an older reply does not undo it', async () => {
@@ -132,7 +130,6 @@ test('ChatsModel moves a chat with a new message to the top; an older reply does
   await jest.advanceTimersByTimeAsync(60_000)
   expect([rows().slice(0, 2), server.asked.length]).toEqual([['e new', 'd new'], 2])
   model.close()
-  jest.useRealTimers()
 })
 
 const session = {
@@ -256,7 +253,6 @@ test('ChatsModel shows a deleted conversation again after a new message, however
   await jest.advanceTimersByTimeAsync(1000)
   expect(model.items.items.map(({ uid }) => uid)).toEqual(['deleted', 'other'])
   model.close()
-  jest.useRealTimers()
 })
 
 test('ChatsModel confirms "all read" only after the server has accepted it', async () => {

@@ -1,7 +1,6 @@
 import { membership } from './grade'
 
 beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 5, 15, 23, 59) }))
-afterEach(() => jest.useRealTimers())
 
 const until =
   (gradeEnd: string, more = {}) =>

@@ -4,10 +4,7 @@ import { appModel } from '#/core/store/AppModel'
 import { server } from '#/testing/server'
 import { EditCompanyV2Model } from './EditCompanyV2Model'
 
-afterEach(() => {
-  jest.useRealTimers()
-  jest.restoreAllMocks()
-})
+afterEach(() => jest.restoreAllMocks())
 
 test('EditCompanyV2Model warns before it overwrites a text that a colleague has just saved', async () => {
   appModel.user.card = { company: 'c' }

@@ -83,7 +83,6 @@ test('ItWorkExperienceModel saves a project that was changed before a restart of
   restorableForms.restore('me', form(model))
   await model.onSavePress()
   expect(itExperience[0]?.itProject).toEqual([{ caseName: '開発' }])
-  jest.useRealTimers()
 })
 
 test('ItWorkExperienceModel: a project that is changed back counts as unchanged', async () => {

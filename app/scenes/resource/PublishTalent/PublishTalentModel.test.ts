@@ -142,7 +142,6 @@ test('PublishTalentModel saves restored changes, also if it was touched before i
   expect(sent).toMatchObject([
     { data: { name: '陳浩然', projectLang: ['1001', 'typed'], japanese: 'n2' }, datas: [typed] },
   ])
-  jest.useRealTimers()
 })
 
 test('PublishTalentModel tells where a new draft was saved, and reloads no list', async () => {
@@ -156,7 +155,6 @@ test('PublishTalentModel tells where a new draft was saved, and reloads no list'
   await model.onSavePress('1')
   jest.advanceTimersByTime(3000)
   expect([sent.length, emitted.mock.calls.length, answered.mock.calls.length]).toEqual([1, 0, 1])
-  jest.useRealTimers()
 })
 
 test.each([

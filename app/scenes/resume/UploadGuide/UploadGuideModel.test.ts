@@ -7,7 +7,6 @@ beforeEach(() => {
   server.asked = []
   server.sent = []
 })
-afterEach(() => jest.useRealTimers())
 
 test('UploadGuideModel retries in silence to register its code until the server is back', async () => {
   const say = jest.spyOn(toast, 'show').mockReturnValue()

@@ -109,7 +109,6 @@ describe('list of positions', () => {
     await act(() => jest.advanceTimersByTimeAsync(300))
   }
   beforeEach(() => jest.useFakeTimers())
-  afterEach(() => jest.useRealTimers())
 
   test('registration: a search for a position narrows the list and clears the choice', async () => {
     await show('8', { companyPosition: { key: '1301', value: '翻译' } })
