@@ -40,6 +40,15 @@ test('user/detail is refused to seekers, and to recruiters whose company the see
   store.remove('unlike', block)
 })
 
+test('a block that names a former recruiter, who now looks for work, does not tell their full name and employer', async () => {
+  const { store } = world.service
+  const card = { name: '佐藤健', company: 'c00000000000000000000001' }
+  const { _id: boss } = store.add('user', { valid: 1, setting: { identity: 'jobhunt' }, card })
+  await world.seeker.ask('POST', '/api/unlike/add', { data: { type: 'position', id: 'any', boss } })
+  const { options } = await world.seeker.get('/api/unlike/positionList', { condition: { type: 'position' } } as never)
+  deepEqual([Object.keys(options?.user ?? {}), options?.user?.[boss]?.card], [[boss], undefined])
+})
+
 test('user/detail refuses hidden resumes, but shows seekers who have no resume yet', async () => {
   const { store } = world.service
   const resume = store.first('resume', ({ user }) => user === seekerId)
