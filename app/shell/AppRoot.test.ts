@@ -16,6 +16,9 @@ jest.mock('#/scenes/account/scenes', () => ({
   accountScenes: { main: { load: async () => mockMain(), first: 'main' } },
 }))
 
+const mockHeader = jest.fn()
+jest.mock('#/components/KivoHeader/ScreenHeader', () => ({ ScreenHeader: () => mockHeader() }))
+
 const root = new AppRoot({})
 let sent: [path: string, body: unknown][] = []
 const sentTo = (path: string) => sent.filter(([to]) => to === path).map(([, body]) => body)
@@ -46,7 +49,7 @@ test('AppRoot counts the usage once when the app is left, and syncs unread count
   expect(sync).toHaveBeenCalledTimes(1)
 })
 
-test('AppRoot offers a retry if the first screen fails to load or to render', async () => {
+test('AppRoot offers a retry if the first screen fails to load or to render, or the header of all screens', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {})
   let isBroken = true
   const main = () => {
@@ -58,6 +61,9 @@ test('AppRoot offers a retry if the first screen fails to load or to render', as
   await render(createElement(AppRoot))
   await fireEvent.press(await screen.findByText('重新加载'))
   await screen.findByText('页面显示出错了')
+  mockHeader.mockImplementation(main)
+  await fireEvent.press(screen.getByText('重新加载'))
+  screen.getByText('页面显示出错了')
   isBroken = false
   await fireEvent.press(screen.getByText('重新加载'))
   await screen.findByText('Main')
