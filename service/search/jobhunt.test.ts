@@ -76,6 +76,12 @@ test('position/recommend returns positions of the wished job, and each filter on
   assert.ok(near.length > 0 && near.length < (await employees({ position: '', line: ['11302'] })).length)
 })
 
+test('position/recommend lists a refreshed position first', async () => {
+  const { _id: id } = (await employees({})).at(-1) ?? assert.fail()
+  world.service.store.update('position', open('0').find(({ _id }) => _id === id) ?? assert.fail(), {})
+  assert.equal((await employees({}))[0]?._id, id)
+})
+
 test('filtering by a railway line finds the same positions as by all its stations', async () => {
   const station = StationTable.on('11312').map(({ code }) => code)
   const found = await employees({ position: '', station })
