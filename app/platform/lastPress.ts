@@ -25,7 +25,7 @@ export interface GuardProps {
 export interface Thing extends GuardProps {
   /** Identity of the control. */
   id: unknown
-  /** Accessible name. */
+  /** Visible text, the same for each row of a list; the accessible name of a button without one. */
   words: string
 }
 

@@ -97,7 +97,7 @@ const kinds: Kinds<JobTalk> = {
     <>
       <TextBubble {...item} model={model} onPress={() => copy(item.text)} />
       {item.self && (
-        <Press onPress={model.onPressRequestWechat}>
+        <Press isFinal onPress={model.onPressRequestWechat}>
           <CenteredLine>
             {i('希望得到对方的WeChat? ')}
             <Text style={styles.link}>{i('点击获取')}</Text>

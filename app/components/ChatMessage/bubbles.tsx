@@ -154,7 +154,7 @@ export const Answers = ({ of, onDeny, onAccept }: AnswersProps) => (
     <Press accessibilityLabel={`${i('拒绝')} ${of}`} onPress={onDeny} style={styles.answer}>
       <Text style={styles.answerText}>{i('拒绝')}</Text>
     </Press>
-    <Press accessibilityLabel={`${i('同意')} ${of}`} onPress={onAccept} style={[styles.answer, styles.accept]}>
+    <Press isFinal accessibilityLabel={`${i('同意')} ${of}`} onPress={onAccept} style={[styles.answer, styles.accept]}>
       <Text style={[styles.answerText, styles.acceptText]}>{i('同意')}</Text>
     </Press>
   </View>

@@ -35,6 +35,7 @@ const Avatars = ({ onAnswer, ...question }: Props) => (
         {offered(question).map((id, index) => (
           <Press
             key={id}
+            isFinal
             accessibilityLabel={`${i('头像')}${index + 1}`}
             onPress={() => onAnswer(id)}
             style={styles.cell}

@@ -11,7 +11,12 @@ const RefreshButton = observer(({ published }: { published: Publication }) => {
   const { polishNumber, onRefreshPress } = published
   const color = polishNumber ? Color.white : Color.textGray
   return (
-    <Press style={[styles.button, !polishNumber && styles.off]} disabled={!polishNumber} onPress={onRefreshPress}>
+    <Press
+      isFinal
+      disabled={!polishNumber}
+      onPress={onRefreshPress}
+      style={[styles.button, !polishNumber && styles.off]}
+    >
       <Icon name="refresh" size={14} color={color} />
       <Text style={[styles.label, { color }]}>
         {polishNumber ? `${j('可刷新')}${polishNumber}${i('回')}` : i('刷新不可')}

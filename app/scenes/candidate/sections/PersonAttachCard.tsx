@@ -16,7 +16,7 @@ export const PersonAttachCard = ({ text = i('该人才已上传简历'), btnText
   <View style={styles.card}>
     <Icon name="folder" size={20} color={Color.orange} />
     <Text style={styles.text}>{text}</Text>
-    <Press hitSlop={10} style={styles.button} onPress={() => onClick({ sendresume: true })}>
+    <Press isFinal hitSlop={10} style={styles.button} onPress={() => onClick({ sendresume: true })}>
       <Text style={styles.buttonText}>{btnText}</Text>
     </Press>
   </View>

@@ -29,6 +29,7 @@ export const UserAttachCardV2 = ({ type = requestAttach, receiveAttach = {}, onC
       </Text>
       {isThere && <Text style={styles.size}>{sizeOf(file?.size)}KB</Text>}
       <Press
+        isFinal
         hitSlop={10}
         style={[styles.button, isThere && styles.download]}
         onPress={() => (isThere ? onClickDownload() : onClick({ sendresume: true }))}

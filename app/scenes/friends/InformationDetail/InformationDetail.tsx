@@ -113,7 +113,7 @@ const Foot = observer(({ model }: Props) => {
         <Icon name="comment" size={18} color={Color.textGray} />
         <Text style={styles.writeText}>{i('评论')}</Text>
       </Press>
-      <Press aria-pressed={isLiked} onPress={() => void model.informationLike()} style={styles.like}>
+      <Press isFinal aria-pressed={isLiked} onPress={() => void model.informationLike()} style={styles.like}>
         <Icon name="thumb" size={22} filled={isLiked} color={isLiked ? Color.primary : Color.textGray} />
         <Text style={styles.writeText}>{i('赞')}</Text>
       </Press>

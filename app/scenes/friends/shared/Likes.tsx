@@ -17,6 +17,7 @@ export const Likes = ({ name, likeCount, isLikePress, onPress }: Props) => (
   <Press
     accessibilityLabel={`${i('赞')} ${likeCount} ${name}`}
     aria-pressed={isLikePress}
+    isFinal
     onPress={onPress}
     style={styles.likes}
   >

@@ -47,6 +47,7 @@ interface ButtonProps {
 export const RowButton = ({ text, of = '', onPress, light = false, disabled = false }: ButtonProps) => (
   <Press
     accessibilityLabel={`${text} ${of}`}
+    isFinal
     hitSlop={8}
     disabled={disabled}
     onPress={onPress}

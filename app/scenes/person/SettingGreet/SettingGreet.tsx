@@ -31,6 +31,7 @@ const GreetingRow = observer(
     const row = (
       <Press
         accessibilityRole="radio"
+        isFinal
         aria-checked={isChosen}
         aria-disabled={!automatic.isOn}
         onPress={() => model.onGreetSelect(id)}

@@ -12,7 +12,7 @@ interface Props {
 
 /** Button that removes a row. */
 export const RemoveButton = ({ of = '', color = Color.primary, onPress }: Props) => (
-  <Press accessibilityLabel={`${i('移除')} ${of}`} onPress={() => onPress()} style={styles.target}>
+  <Press isFinal accessibilityLabel={`${i('移除')} ${of}`} onPress={() => onPress()} style={styles.target}>
     <Text style={[styles.button, { color, borderColor: color }]}>{i('移除')}</Text>
   </Press>
 )

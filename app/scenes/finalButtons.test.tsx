@@ -1,0 +1,42 @@
+/** Buttons that save, send or remove without a question: a slow double tap on what was there before must not reach them. */
+import { fireEvent, render, screen } from '@testing-library/react-native'
+import type { ReactElement } from 'react'
+import { Button } from '#/components/Button/Button'
+import { Answers } from '#/components/ChatMessage/bubbles'
+import { lastPress } from '#/platform/lastPress'
+import { PersonAttachCard } from './candidate/sections/PersonAttachCard'
+import { Likes } from './friends/shared/Likes'
+import { RowButton } from './friends/shared/PersonRow'
+import { RemoveButton } from './person/shared/RemoveButton'
+
+const onPress = jest.fn()
+const at = { x: 340, y: 305 }
+/** Presses a control 0.6 s after something else at the same point. */
+const pressAfter = async (words: string, text: string, control: ReactElement) => {
+  jest.useFakeTimers()
+  onPress.mockClear()
+  lastPress.note(at, { id: {}, words })
+  jest.advanceTimersByTime(600)
+  await render(control)
+  const currentTarget = { textContent: text }
+  const place = { nativeEvent: { pageX: at.x, pageY: at.y }, currentTarget }
+  await fireEvent.press(screen.getByRole('button', { name: new RegExp(text) }), place)
+  return onPress.mock.calls.length
+}
+
+const buttons = {
+  拒绝好友申请: () => <Button light text="拒绝好友申请" onPress={onPress} />,
+  同意: () => <Answers of="交换微信" onDeny={() => {}} onAccept={onPress} />,
+  取消关注: () => <RowButton text="取消关注" of="宋志远" onPress={onPress} />,
+  移除: () => <RemoveButton of="ホシシズハ不動産" onPress={onPress} />,
+  点击获取: () => <PersonAttachCard onClick={onPress} />,
+  赞: () => <Likes name="宋志远" likeCount={3} isLikePress={false} onPress={onPress} />,
+}
+
+test.each(Object.entries(buttons))('"%s" drops the second half of a slow double tap', async (text, control) => {
+  expect(await pressAfter('20关注 / 15粉丝', text, control())).toBe(0)
+})
+
+test('the next "移除" of a list accepts a quick press', async () => {
+  expect(await pressAfter('移除', '移除', buttons.移除())).toBe(1)
+})
