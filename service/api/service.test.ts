@@ -260,8 +260,8 @@ describe('codes and passwords', () => {
   test('a sign-in or sign-up can be repeated with the same code, but only on the same device', async () => {
     const phone = '819000005011'
     const code = await guest().codeFor(phone)
-    const enter = async (deviceId: string, guess = code) => {
-      const form = { kind: 'sms', phone, code: guess, deviceId }
+    const enter = async (deviceId: string, guess = code, more = {}) => {
+      const form = { kind: 'sms', phone, code: guess, deviceId, ...more }
       const { data, error } = await guest().enter('/api/account/login', form)
       return data?.phone ?? error.message
     }
@@ -270,6 +270,10 @@ describe('codes and passwords', () => {
     assert.equal(await enter('mine', 'x'), '验证码错误，请重新输入')
     const others = { kind: 'sms', phone: '819000005012', code, deviceId: 'mine' }
     assert.equal((await guest().enter('/api/account/login', others)).error?.message, '验证码错误，请重新输入')
+    const email = 'thief@kivo.example'
+    service.store.update('user', await guest().signIn(others.phone, 'theirs'), { email, emailConfirm: '2' })
+    const used = await enter('theirs', code, { mode: 'email', email })
+    assert.equal(used, '验证码已使用，请返回上一页重新获取', 'a thief names an account of their own')
 
     const newcomer = '8190000077701'
     const data = { phone: newcomer, pushType: 'ios', pushId: '' }
