@@ -32,7 +32,7 @@ export type ImRequest =
   | { kind: 'beat' }
 
 export type ImReply =
-  /** Reply to the hello; `missed` holds undelivered messages, the oldest first. */
+  /** Reply to the hello, with the first page of undelivered messages. */
   | { kind: 'welcome'; missed: WireMessage[]; hasMore?: true }
   /** A page of missed messages: the latest conversation first, each with its oldest message first. */
   | { kind: 'missed'; missed: WireMessage[]; hasMore?: true }
