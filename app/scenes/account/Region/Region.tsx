@@ -23,6 +23,7 @@ export const Region = screen({
           return (
             <Pressable
               key={country}
+              isFinal
               accessibilityRole="radio"
               aria-checked={selected}
               onPress={() => model.onRegionPress(code)}

@@ -21,7 +21,7 @@ interface EntryProps {
 }
 
 const Entry = ({ text, marked, leads = false, onPress }: EntryProps) => (
-  <Press aria-selected={marked} onPress={onPress} style={styles.entry}>
+  <Press isFinal={!leads} aria-selected={marked} onPress={onPress} style={styles.entry}>
     {marked && <View style={styles.mark} />}
     <Text numberOfLines={2} style={[styles.text, marked && styles.marked]}>
       {text}

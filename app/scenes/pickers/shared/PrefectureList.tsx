@@ -19,7 +19,7 @@ const Row = observer(
     const isChosen = chosen.includes(code)
     const isTaken = !isChosen && taken.includes(code)
     return (
-      <Press disabled={isTaken} aria-selected={isChosen} onPress={() => onPress(code)} style={styles.row}>
+      <Press isFinal disabled={isTaken} aria-selected={isChosen} onPress={() => onPress(code)} style={styles.row}>
         <Text style={[styles.name, isChosen && styles.chosen, isTaken && styles.taken]}>{name}</Text>
       </Press>
     )
