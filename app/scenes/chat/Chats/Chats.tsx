@@ -49,7 +49,7 @@ const Header = observer(({ model }: Props) => (
         <CountBadge count={model.serviceUnread} style={styles.serviceBadge} />
       </Press>
     )}
-    <Press onPress={() => void model.onClearMsg()} style={styles.clear}>
+    <Press isFinal onPress={() => void model.onClearMsg()} style={styles.clear}>
       <Icon name="brush" size={18} color={Color.textLight} />
       <Text style={styles.clearText}>{i('清除未读')}</Text>
     </Press>
