@@ -15,8 +15,8 @@ export interface Point {
 /** How the double tap guard treats a control. */
 export interface GuardProps {
   /**
-   * True for buttons that may save, send, publish or delete, and for answers that close their page: if one appears where
-   * the user has just pressed something else, it accepts a press after a second.
+   * True for buttons that may save, send, publish or delete, and for what closes a sheet, or a page with an answer: if one
+   * appears where the user has just pressed something else, it accepts a press after a second.
    */
   isFinal?: boolean
 }

@@ -58,6 +58,7 @@ export const BottomSheet = ({ label, onLeave, instead, style, testID = 'sheet', 
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={i('关闭')}
+            isFinal
             tabIndex={-1}
             onPress={onLeave}
             style={StyleSheet.absoluteFill}

@@ -18,6 +18,7 @@ export const ReportMenu = observer(({ model }: { model: JobSummaryModel }) => {
   return (
     <AppModal label={i('更多')} onRequestClose={model.onMorePress}>
       <Pressable
+        isFinal
         style={StyleSheet.absoluteFill}
         onPress={model.onMorePress}
         accessibilityRole="button"
