@@ -88,3 +88,15 @@ test.each([
   await flushPromises()
   expect(server.asked).toEqual(asked)
 })
+
+test('HomePageModel loads as soon as a new connection no longer refuses its requests', async () => {
+  jest.useFakeTimers()
+  server.answers['/api/banner/homepage'] = Object.assign(new Error('down'), { code: 502 })
+  const model = new HomePageModel()
+  await model.banner.load()
+  model.see(true)
+  await jest.advanceTimersByTimeAsync(5000)
+  server.answers['/api/banner/homepage'] = { items: [] }
+  await jest.advanceTimersByTimeAsync(10_000)
+  expect(model.banner.hasFailed).toBe(false)
+})
