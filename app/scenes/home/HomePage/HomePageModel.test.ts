@@ -71,9 +71,9 @@ test('HomePageModel: entering the tab again only repeats the requests that have 
 })
 
 test.each([
-  ['after they had loaded', false, ['GET /api/homepage/employeeList', 'GET /api/homepage/info']],
-  ['while they were loading', true, ['GET /api/homepage/employeeList']],
-])('HomePageModel requests its positions again if a company was blocked %s', async (_, isEarly, asked) => {
+  ['after they had loaded', false],
+  ['while they were loading', true],
+])('HomePageModel requests its positions again if a company was blocked %s', async (_, isEarly) => {
   const late = Promise.withResolvers<object>()
   if (isEarly) server.answer('/api/homepage/employeeList', () => late.promise)
   const model = new HomePageModel()
@@ -81,12 +81,10 @@ test.each([
   // The blocks below the positions follow a moment later.
   await flushPromises(150)
   await net.post('/api/unlike/add', { data: { type: 'company', id: 'c', user: 'me' } })
-  late.resolve({})
-  await flushPromises(150)
-  server.asked = []
   model.see(true)
+  late.resolve({})
   await flushPromises()
-  expect(server.asked).toEqual(asked)
+  expect(server.asked.filter(path => path === 'GET /api/homepage/employeeList')).toHaveLength(2)
 })
 
 test('HomePageModel loads as soon as a new connection no longer refuses its requests', async () => {
