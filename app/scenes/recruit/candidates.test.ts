@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
-import { nav } from '#/core/ServiceHub'
+import { nav, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { flushPromises } from '#/testing/flushPromises'
 import { server } from '#/testing/server'
@@ -68,6 +68,20 @@ test('RecruitEmployeeModel shows a newly published kind of position when its tab
   await model.initPosition()
   published('0101', '0301')
   model.renew()
+  await flushPromises(20)
+  expect(model.position.map(({ key }) => key)).toEqual(['0101', '0301'])
+})
+
+test('RecruitEmployeeModel shows a kind of position that was published while the tab was loading', async () => {
+  const late = Promise.withResolvers<object>()
+  server.answer('/api/position/list', () => late.promise)
+  const model = new RecruitEmployeeModel()
+  model.renew()
+  await flushPromises()
+  await net.post('/api/position/updateStatus', { id: 'new', data: { status: '0' } })
+  published('0101', '0301')
+  model.events.updatePosition()
+  late.resolve({ items: [{ positionType: '0101' }], totalItems: 1 })
   await flushPromises(20)
   expect(model.position.map(({ key }) => key)).toEqual(['0101', '0301'])
 })
