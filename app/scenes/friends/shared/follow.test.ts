@@ -43,3 +43,14 @@ test('Follow.press(): a failed request leaves the button unchanged', async () =>
   await follow.press('peer')
   expect(follow.isCare).toBe(false)
 })
+
+test('Follow.press(): a reload of the page during the request does not turn the button back', async () => {
+  const follow = new Follow()
+  server.answers['/api/care/get'] = {}
+  server.answer('/api/care/add', () => {
+    follow.isCare = true
+    return {}
+  })
+  await follow.press('peer')
+  expect(follow.isCare).toBe(true)
+})
