@@ -120,7 +120,7 @@ test.each<[Match, Sex, area: string, condition: object]>([
 
 const said = (commentUser: string) => ({ _id: 'c', informationId: 'post', commentUser, comment: 'words' }) as never
 const postOf = async (user: string) => {
-  server.answers['/api/information/detail'] = { information: { _id: 'post', user }, care: {} }
+  server.answers['/api/information/detail'] = { information: { _id: 'post', user, likeCount: 0 }, care: {} }
   const page = new InformationDetailModel({ id: 'post' })
   await page.init()
   return page
@@ -246,6 +246,13 @@ test('InformationDetailModel removes a post from the lists only if it has been d
   server.answers['/api/information/detail'] = Object.assign(new Error('该动态已删除'), { code: 400 })
   await page.init()
   expect(told).toHaveBeenCalledWith('reloadInformation', 'post')
+})
+
+test('InformationDetailModel keeps a like if the page reloads before the server has it', async () => {
+  const page = await postOf('author')
+  server.answer('/api/information/informationLike', () => page.init())
+  await page.informationLike()
+  expect(page.information).toMatchObject({ isLikePress: true, likeCount: 1 })
 })
 
 test('MarkedAndFansModel skips no row of the next page after a person was unfollowed', async () => {

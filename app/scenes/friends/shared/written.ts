@@ -19,29 +19,32 @@ interface Likeable {
   likeCount: number
   isLikePress: boolean
 }
-/** Changed counts after a like or its removal. */
-export const liked = ({ likeCount, isLikePress }: Likeable): Likeable => ({
-  isLikePress: !isLikePress,
-  likeCount: likeCount + (isLikePress ? -1 : 1),
+/** The entry with or without the user's like. */
+export const liked = ({ likeCount, isLikePress }: Likeable, isLiked: boolean): Likeable => ({
+  isLikePress: isLiked,
+  likeCount: likeCount + (isLiked ? 1 : 0) - (isLikePress ? 1 : 0),
 })
 
 interface Like {
-  /** Toggles the like on the screen. */
-  turn: () => void
+  /** State before the press. */
+  isLikePress: boolean
+  /** Shows the entry as liked or not. */
+  show: (isLiked: boolean) => void
   send: () => Promise<unknown>
   /** Id of the author, who may have left. */
   author?: string
 }
 /** Optimistic like: shown at once, and rolled back on failure. Resolves with false if the author seems to have left. */
-export const likeAtOnce = async ({ turn, send, author }: Like) => {
+export const likeAtOnce = async ({ isLikePress, show, send, author }: Like) => {
   let isSent = false
-  turn()
+  show(!isLikePress)
   try {
     if (author !== undefined && !(await isThere(author))) return false
     await send()
     isSent = true
     return true
   } finally {
-    if (!isSent) turn()
+    // Race: the page may have reloaded before the server had the like.
+    show(isSent ? !isLikePress : isLikePress)
   }
 }
