@@ -1,4 +1,4 @@
-import { net } from '#/core/ServiceHub'
+import { error, net } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { nextPaint } from '#/core/utils/startPhases'
 import { flushPromises } from '#/testing/flushPromises'
@@ -89,11 +89,14 @@ test.each([
 
 test('HomePageModel loads as soon as a new connection no longer refuses its requests', async () => {
   jest.useFakeTimers()
+  const told = jest.spyOn(error, 'perform').mockResolvedValue()
   server.answers['/api/banner/homepage'] = Object.assign(new Error('down'), { code: 502 })
   const model = new HomePageModel()
   await model.banner.load()
   model.see(true)
   await jest.advanceTimersByTimeAsync(5000)
+  // The retry is silent.
+  expect(told).toHaveBeenCalledTimes(2)
   server.answers['/api/banner/homepage'] = { items: [] }
   await jest.advanceTimersByTimeAsync(10_000)
   expect(model.banner.hasFailed).toBe(false)
