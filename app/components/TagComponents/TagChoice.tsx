@@ -1,6 +1,6 @@
 import { Observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
-import { NetError } from '#/components/NetError/NetError'
 import { Color } from '#/core/theme'
 import { MAX_TAGS } from '#/data/limits'
 import type { Tags } from './entries'
@@ -15,8 +15,8 @@ interface Props<Entry extends object> extends Tags<Entry> {
   onChangeSelected: (entry: Entry, index: number) => void
   onRemoveSelected: (entry: Entry) => void
   onAddPress: () => void
-  /** Set if the tags have failed to load; custom ones can still be added. */
-  onReload?: () => void
+  /** Reason if the tags have failed to load; custom ones can still be added. */
+  failure?: ReactNode
 }
 
 /** Page to select tags: the selected ones stay at the top, and custom ones can be added. */
@@ -27,7 +27,7 @@ export const TagChoice = <Entry extends object>({
   onChangeSelected,
   onRemoveSelected,
   onAddPress,
-  onReload,
+  failure,
   ...names
 }: Props<Entry>) => (
   <ScrollView style={styles.page} stickyHeaderIndices={[0]} contentContainerStyle={styles.content}>
@@ -41,11 +41,7 @@ export const TagChoice = <Entry extends object>({
     <View style={styles.grid}>
       <TagGridList {...names} data={data} selectedData={selectedData} onChangeSelected={onChangeSelected} />
     </View>
-    {onReload && (
-      <View style={styles.failure}>
-        <NetError onReload={onReload} />
-      </View>
-    )}
+    {failure && <View style={styles.failure}>{failure}</View>}
     <Observer>
       {() => (
         <TagAdd tagCount={tagCount} selectedCount={selectedData.length} onPress={onAddPress} viewStyle={styles.add} />

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { turn } from '#/components/Picker/wheelRules'
 import { PickerModal } from '#/components/PickerModal/PickerModal'
+import { CustomError } from '#/core/error/CustomError'
 import { router } from '#/core/router/router'
 import { nav } from '#/core/ServiceHub'
 import type { UserRegisterData } from '#/core/storage/records/UserRegisterData'
@@ -146,6 +147,16 @@ test('registration: at most 15 skills can be chosen, and those of another positi
   expect(await chosen()).toHaveLength(15)
   await fireEvent.press(screen.getByRole('button', { name: '技能4', selected: true }))
   expect(await chosen()).toHaveLength(14)
+})
+
+test('registration: skills that the server refuses leave the chosen ones, and the reason', async () => {
+  server.answers['/api/tag/list'] = new CustomError('E_REFUSED', '账号已停用')
+  await show('9', {
+    companyPosition: entry('0101'),
+    companyPositionSkillTagList: [{ _id: 't3', name: '技能3' }] as never,
+  })
+  await screen.findByText('账号已停用')
+  expect((await handedOn())?.companyPositionSkillTagList).toMatchObject([{ name: '技能3' }])
 })
 
 const wish = {
