@@ -64,7 +64,7 @@ test('HomePageModel: entering the tab again only repeats the requests that have 
   await flushPromises(150)
   server.asked = []
   server.answers['/api/homepage/info'] = { companyData: [] }
-  model.see(true)
+  void model.renew()
   await flushPromises()
   expect(server.asked).toEqual(['GET /api/homepage/info'])
   expect(model.section.companies.value).toEqual({ companyData: [] })
@@ -81,7 +81,7 @@ test.each([
   // The blocks below the positions follow a moment later.
   await flushPromises(150)
   await net.post('/api/unlike/add', { data: { type: 'company', id: 'c', user: 'me' } })
-  model.see(true)
+  void model.renew()
   late.resolve({})
   await flushPromises()
   expect(server.asked.filter(path => path === 'GET /api/homepage/employeeList')).toHaveLength(2)
@@ -93,7 +93,7 @@ test('HomePageModel loads as soon as a new connection no longer refuses its requ
   server.answers['/api/banner/homepage'] = Object.assign(new Error('down'), { code: 502 })
   const model = new HomePageModel()
   await model.banner.load()
-  model.see(true)
+  void model.renew()
   await jest.advanceTimersByTimeAsync(5000)
   // The retry is silent.
   expect(told).toHaveBeenCalledTimes(2)

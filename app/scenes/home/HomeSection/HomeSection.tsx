@@ -124,7 +124,7 @@ export const HomeSection = observer(({ model }: Props) => {
   if (hasNothing) {
     return (
       <View style={{ height: height * 0.6 }}>
-        <NetError onReload={model.retry} />
+        <NetError onReload={model.renew} />
       </View>
     )
   }

@@ -102,7 +102,7 @@ export class HomeSectionModel {
   close = () => statis.setPageEnd(this.words.page)
 
   /** Reloads failed and stale parts. */
-  retry = () => Promise.all(this.answers.map(answer => answer.renew()))
+  renew = () => Promise.all(this.answers.map(answer => answer.renew()))
 
   onGroupPress = ({ title, value, itCategory }: PositionGroupRecord) => {
     if (this.kind !== 'itcase') return this.openJobs(title, value, true)
