@@ -52,7 +52,7 @@ export class Loaded<Value> {
     }
     try {
       // Race: the user may block a company or position meanwhile, and is back before the reply.
-      const value = await latest(ask, true)
+      const value = await latest(ask, { mayBeLate: true })
       if (!this.isMain) await contentPainted()
       // An equal value is not rendered again.
       if (!isEqual(value, this.value)) this.value = value
