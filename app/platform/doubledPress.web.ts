@@ -10,7 +10,9 @@ const thingOf = (element: Element | null): Found | undefined => {
   const found = things.map(kind => element?.closest<HTMLElement>(kind)).find(Boolean)
   if (!found) return undefined
   const words = found.role === 'slider' ? '' : found.textContent || found.ariaLabel
-  return { id: found, words: words ?? '', isFinal: found.dataset.final === 'true' || found.role === 'switch' }
+  // Most switches save at once.
+  const isFinal = found.dataset.final === 'true' || found.role === 'switch'
+  return { id: found, words: words ?? '', isFinal }
 }
 const thingAt = ({ x, y }: Point) => thingOf(document.elementFromPoint(x, y))
 
