@@ -7,7 +7,7 @@ export const getUnread = async (): Promise<UnreadMap> => {
   return me ? deviceStore.unread(me).read() : {}
 }
 
-/** The only function that changes the map; resolves with the new one. */
+/** Changes the map; resolves with the new one. */
 export const changeUnread = async (change: (unread: UnreadMap) => UnreadMap): Promise<UnreadMap> => {
   const me = signedInUserId()
   return me ? deviceStore.unread(me).update(change) : {}
