@@ -11,8 +11,8 @@ interface Wait {
 
 /** True once a wait is long enough to be shown. */
 export const useLongWait = ({ isWaiting = true, waited = 0 }: Wait = {}) => {
-  const [rest] = useState(LONG_WAIT_MS - waited)
-  const [isLong, setLong] = useState(rest <= 0)
+  const [rest] = useState(Math.max(0, LONG_WAIT_MS - waited))
+  const [isLong, setLong] = useState(rest === 0)
   useEffect(() => {
     if (!isWaiting) return setLong(false)
     const timer = setTimeout(setLong, rest, true)
