@@ -29,7 +29,7 @@ test('ActionSheet.ask() returns the index of the choice, and the last one if it 
   expect(screen.queryByTestId('sheet')).toBeNull()
 
   const left = await ask('链接', '图片', '取消')
-  await fireEvent(screen.getByTestId('sheet'), 'requestClose')
+  await fireEvent(screen.getByLabelText('请选择'), 'requestClose')
   await left.hears(2)
 })
 
