@@ -6,13 +6,14 @@ const things = ['[role=slider]', '[data-press], [tabindex], [role=link], a, butt
 
 type Found = Thing & { id: HTMLElement }
 
+/** A switch consists of an input field, which has no `aria-checked`. */
+const final = '[data-final=true], [aria-checked], [role=switch]'
+
 const thingOf = (element: Element | null): Found | undefined => {
   const found = things.map(kind => element?.closest<HTMLElement>(kind)).find(Boolean)
   if (!found) return undefined
   const words = found.role === 'slider' ? '' : found.textContent || found.ariaLabel
-  // Most switches save at once.
-  const isFinal = found.dataset.final === 'true' || found.role === 'switch'
-  return { id: found, words: words ?? '', isFinal }
+  return { id: found, words: words ?? '', isFinal: found.matches(final) }
 }
 const thingAt = ({ x, y }: Point) => thingOf(document.elementFromPoint(x, y))
 

@@ -15,8 +15,9 @@ export interface Point {
 /** How the double tap guard treats a control. */
 export interface GuardProps {
   /**
-   * True for what acts at once: saves, sends, publishes, deletes, or closes a sheet or page with an answer. If it appears
-   * where the user has just pressed something else, it accepts a press after a second.
+   * True for what acts at once: saves, sends, publishes, deletes, selects, or closes a sheet or page with an answer. If it
+   * appears where the user has just pressed something else, it accepts a press after a second. By default true for what
+   * has `aria-checked`.
    */
   isFinal?: boolean
 }

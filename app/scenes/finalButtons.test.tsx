@@ -1,9 +1,11 @@
-/** Buttons that save, send or remove without a question: a slow double tap on what was there before must not reach them. */
+/** Buttons that save, send, choose or remove without a question: a slow double tap on what was there before must not reach them. */
 import { fireEvent, render, screen } from '@testing-library/react-native'
 import type { ReactElement } from 'react'
 import { Button } from '#/components/Button/Button'
 import { Answers } from '#/components/ChatMessage/bubbles'
+import { Chip } from '#/components/Chip/Chip'
 import { DialogButtons } from '#/components/DialogButtons/DialogButtons'
+import { Options } from '#/components/Options/Options'
 import { SheetHeader } from '#/components/QuestionSheet/SheetHeader'
 import { lastPress } from '#/platform/lastPress'
 import { PersonAttachCard } from './candidate/sections/PersonAttachCard'
@@ -23,7 +25,7 @@ const pressAfter = async (ms: number, words: string, text: string, control: Reac
   await render(control)
   const currentTarget = { textContent: text }
   const place = { nativeEvent: { pageX: at.x, pageY: at.y }, currentTarget }
-  await fireEvent.press(screen.getByRole('button', { name: new RegExp(text) }), place)
+  await fireEvent.press(screen.getByRole(/button|radio/, { name: new RegExp(text) }), place)
   return onPress.mock.calls.length
 }
 
@@ -36,6 +38,8 @@ const buttons = {
   取消关注: () => <RowButton text="取消关注" of="宋志远" onPress={onPress} />,
   移除: () => <RemoveButton of="ホシシズハ不動産" onPress={onPress} />,
   点击获取: () => <PersonAttachCard onClick={onPress} />,
+  不动产: () => <Chip text="不动产" on={false} onPress={onPress} />,
+  派遣社员: () => <Options data={[{ key: '3', value: '派遣社员' }]} onPress={onPress} />,
   赞: () => <Likes name="宋志远" likeCount={3} isLikePress={false} onPress={onPress} />,
 }
 

@@ -1,9 +1,8 @@
 import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native'
 import { Press } from '#/components/Press/Press'
 import { Color, fontScaleV2 } from '#/core/theme'
-import type { GuardProps } from '#/platform/lastPress'
 
-interface Props extends GuardProps {
+interface Props {
   text: string
   /** True if selected. */
   on: boolean
@@ -16,8 +15,8 @@ interface Props extends GuardProps {
 }
 
 /** A selectable option among several. */
-export const Chip = ({ text, on, onPress, lines = 1, size = 14, isFinal, style }: Props) => (
-  <Press isFinal={isFinal} aria-selected={on} onPress={onPress} style={[styles.chip, on && styles.on, style]}>
+export const Chip = ({ text, on, onPress, lines = 1, size = 14, style }: Props) => (
+  <Press isFinal aria-selected={on} onPress={onPress} style={[styles.chip, on && styles.on, style]}>
     <Text numberOfLines={lines} style={[styles.text, fontScaleV2(size), on && styles.onText]}>
       {text}
     </Text>

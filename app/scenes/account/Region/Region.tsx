@@ -23,7 +23,6 @@ export const Region = screen({
           return (
             <Pressable
               key={country}
-              isFinal
               accessibilityRole="radio"
               aria-checked={selected}
               onPress={() => model.onRegionPress(code)}

@@ -31,7 +31,6 @@ const GreetingRow = observer(
     const row = (
       <Press
         accessibilityRole="radio"
-        isFinal
         aria-checked={isChosen}
         aria-disabled={!automatic.isOn}
         onPress={() => model.onGreetSelect(id)}

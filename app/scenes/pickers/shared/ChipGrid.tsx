@@ -12,7 +12,7 @@ interface Props {
 export const ChipGrid = memo(({ entries, chosen, onPress }: Props) => (
   <View style={styles.grid}>
     {entries.map(({ code, name }) => (
-      <Chip key={code} isFinal text={name} on={code === chosen} onPress={() => onPress(code)} style={styles.chip} />
+      <Chip key={code} text={name} on={code === chosen} onPress={() => onPress(code)} style={styles.chip} />
     ))}
   </View>
 ))
