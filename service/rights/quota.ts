@@ -28,7 +28,7 @@ export const consumeQuota = (store: Store, whose: string, action: string, max: n
   return isEnough
 }
 
-const refreshesPerDay = 3
+export const refreshesPerDay = 3
 /** Refreshes left today for a published record. */
 export const refreshesLeft = (store: Store, record: string) => usesLeft(store, record, 'refresh', refreshesPerDay)
 export const countRefresh = (store: Store, record: string) => countUses(store, record, 'refresh')
