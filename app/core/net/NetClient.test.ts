@@ -103,6 +103,26 @@ test('net.post(), put() and remove() send their data as JSON', async () => {
   ])
 })
 
+test('net.post() marks lists as stale, unless it only reads, counts or notifies', async () => {
+  answer = data(null)
+  const stale: string[] = []
+  const paths = [
+    '/api/user/rgisterForC',
+    '/api/message/clearPushDetail',
+    '/api/position/list',
+    '/api/positionLog/add',
+    '/api/userAccessLog/getSendNum',
+    '/api/message/push',
+    '/api/user/sendMail',
+  ] as const
+  for (const path of paths) {
+    const { changes } = net
+    await net.post(path)
+    if (net.changes !== changes) stale.push(path)
+  }
+  expect(stale).toEqual(paths.slice(0, 2))
+})
+
 const errors = [{ message: 'A' }, { message: 'B' }]
 const failed = { error: { code: 400, message: 'VALIDATION FAILED', errors } }
 const cut: Answer = response => {
