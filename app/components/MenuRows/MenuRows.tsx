@@ -14,6 +14,8 @@ export interface RowEntry {
   note?: string
   /** Grey text at the right. */
   value?: string
+  /** True for a value such as 已开启: in the primary colour. */
+  isOn?: boolean
   /** Badge at the right, white on red. */
   badge?: string | number
   /** Red dot: something has to be done there. */
@@ -28,7 +30,7 @@ export interface RowEntry {
 /** Browsers colour an active switch's thumb differently. */
 const inBrowser = { activeThumbColor: Color.white }
 
-const Row = observer(({ text, icon, note, value, badge, isDue, toggle, onPress, leads = true }: RowEntry) => {
+const Row = observer(({ text, icon, note, value, isOn, badge, isDue, toggle, onPress, leads = true }: RowEntry) => {
   const parts = (
     <>
       {icon && <Icon name={icon} size={20} color={Color.text} />}
@@ -37,7 +39,7 @@ const Row = observer(({ text, icon, note, value, badge, isDue, toggle, onPress, 
         {note && <Text style={styles.note}>{note}</Text>}
       </View>
       {value && (
-        <Text numberOfLines={1} style={styles.value}>
+        <Text numberOfLines={1} style={[styles.value, isOn && styles.on]}>
           {value}
         </Text>
       )}
@@ -106,6 +108,7 @@ const styles = StyleSheet.create({
   text: { ...Font.font15, color: Color.textDark },
   note: { ...Font.font12, color: Color.textGray },
   value: { ...Font.font14, flexShrink: 1, color: Color.textGray },
+  on: { color: Color.primary },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Color.red },
   badge: {
     ...Font.font12,
