@@ -1,9 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react-native'
-import { nav, net } from '#/core/ServiceHub'
+import { im, nav, net, toast } from '#/core/ServiceHub'
 import { appModel } from '#/core/store/AppModel'
 import { CodeDictionary } from '#/data/CodeDictionary'
 import { server } from '#/testing/server'
 import { TalentChat } from './TalentChat'
+import { TalentChatModel } from './TalentChatModel'
 
 // Swiping needs native modules.
 jest.mock('#/components/SwipeRow/SwipeRow', () => ({ SwipeRow: ({ children }: { children: unknown }) => children }))
@@ -36,4 +37,22 @@ test('TalentChat appends a phrase to the text, and its four buttons open the rig
     ['talentCardList', { user, boss: 'peer', title: '応募人材' }],
     ['caseCardList', { user, boss: 'peer', title: '応募案件', positionType: '2' }],
   ])
+})
+
+test('TalentChatModel sends a failed text at the next press, as its message says', async () => {
+  net.cookie = 'session'
+  appModel.user = { _id: 'me', phone: '1', setting: { identity: 'recruit' } }
+  server.answers['/api/itPosition/itPositionNumber'] = 1
+  const told = jest.spyOn(toast, 'show').mockReturnValue()
+  jest.spyOn(im, 'getNimHistoryMsg').mockResolvedValue(true)
+  const sending = jest.spyOn(im, 'sendText').mockRejectedValueOnce(new Error('no line')).mockResolvedValue()
+  const chat = new TalentChatModel({ user: { _id: 'another' } })
+  chat.onTextChange('お世話になっております')
+  await chat.onSendPress()
+  expect([chat.text, told.mock.calls]).toEqual([
+    'お世話になっております',
+    [['ネットに接続していないので後で再試行してください']],
+  ])
+  await chat.onSendPress()
+  expect([chat.text, sending.mock.calls.length]).toEqual(['', 2])
 })

@@ -19,6 +19,7 @@ export class TalentChatModel extends ChatBase implements Peer, ScreenModel {
   /** True if the user has cases and the partner has talents; `showCtalent` is the reverse. */
   @observable accessor showTcase = false
   @observable accessor showCtalent = false
+  /** As `notSent` asks for: a retry loses and doubles no text, as the outbox checks first if it has arrived. */
   protected override mayTryAgain = true
   protected override notSent = 'ネットに接続していないので後で再試行してください'
   readonly phrases = new Phrases({
