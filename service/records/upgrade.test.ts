@@ -119,6 +119,33 @@ test('a migration makes the longest-standing member manager of a company without
   store.close()
 })
 
+test('a migration moves hourly jobs from another station to their own, but none with an exact location', context => {
+  const file = join(folder, 'jobs.db')
+  const before = new Store(file)
+  const elsewhere = { lat: 35.64197, lng: 139.408672 }
+  const exact = { lat: 35.2, lng: 139.1 }
+  const add = (_id: string, type: '0' | '1', location: typeof exact) =>
+    before.add('position', { _id, type, location, station: '1130225', updateAt: '2026' })
+  const jobs = [add('geocoded', '1', elsewhere), add('exact', '1', exact), add('fullTime', '0', elsewhere)]
+  before.add('reviewedPosition', jobs[0] ?? assert.fail())
+  before.close()
+  const database = new DatabaseSync(file)
+  database.exec(`PRAGMA user_version = 7; INSERT INTO records (kind, id, body) VALUES ('position', 'damaged', '{')`)
+  database.close()
+  context.mock.method(console, 'error', () => {})
+  const store = new Store(file)
+  const [geocoded, ...others] = store.all('position')
+  assert.deepEqual(others, jobs.slice(1))
+  assert.deepEqual(store.all('reviewedPosition'), [geocoded])
+  const yurakucho = {
+    location: { lat: 35.675441, lng: 139.763806 },
+    addressMap: 'd30035675440000013976381',
+    distance: '0.00',
+  }
+  assert.deepEqual(geocoded, { ...jobs[0], ...yurakucho })
+  store.close()
+})
+
 test('a failed migration is rolled back, and a copy of the database is kept', async () => {
   const { dataDir, database } = folderOf('23-december.jsonl', 'broken')
   const rows = () => database.prepare('SELECT body FROM records').all()

@@ -1,5 +1,6 @@
 import { rmSync } from 'node:fs'
 import type { DatabaseSync } from 'node:sqlite'
+import { atOwnStation } from './mapPoints.ts'
 
 const oldestMember = `(SELECT id FROM records AS member WHERE kind = 'user' AND body ->> '$.card.company' = records.id
   AND ifnull(body ->> '$.valid', 1) != 0 ORDER BY body ->> '$.createAt' LIMIT 1)`
@@ -29,6 +30,9 @@ const steps: readonly string[] = [
     AND ${oldestMember} IS NOT NULL`,
   // Rate limits are daily quotas. Requests for codes had left millions of records.
   `DELETE FROM records WHERE kind = 'tries'`,
+  // Addresses were found at any station named like their ward: hourly jobs were up to 32 km away.
+  `UPDATE records SET body = atOwnStation(body)
+    WHERE kind IN ('position', 'reviewedPosition') AND json_valid(body) AND body ->> '$.type' = '1'`,
 ]
 
 /** Runs the missing migrations in one transaction, with a backup of the file beside it. */
@@ -40,6 +44,10 @@ export const upgrade = (database: DatabaseSync, file: string) => {
     rmSync(former, { force: true })
     database.prepare('VACUUM INTO ?').run(former)
   }
+  database.function('atOwnStation', body => {
+    const position = JSON.parse(String(body))
+    return JSON.stringify({ ...position, ...atOwnStation(position) })
+  })
   // Always writes, so that missing write access is noticed now, not when a user saves something.
   const now = Math.max(version, steps.length)
   database.exec(`BEGIN IMMEDIATE; ${missing.join(';')}; PRAGMA user_version = ${now}; COMMIT`)

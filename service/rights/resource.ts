@@ -231,14 +231,14 @@ const change = <R extends Resource>(store: Store, kind: R, record: Doc<R>, data:
 }
 
 export const addOne = <R extends Resource>(store: Store, kind: R, data: unknown, me: Person) => {
-  const { owner, uniqueKey, initialValues } = rightsOf(kind)
+  const { owner, uniqueKey, initialValues, derivedFields } = rightsOf(kind)
   if (!owner || owner === '_id') throw forbidden()
   const given: Partial<Kinds[R]> = { ...permittedChanges(store, kind, {}, data, me), [owner]: me._id }
   const isSame = (record: Doc<R>) => uniqueKey?.every(name => (record[name] ?? '') === (given[name] ?? ''))
   const same = uniqueKey && store.of(kind, owner, me._id).find(isSame)
   if (same) return change(store, kind, same, given)
   checkSize(store, kind, given as Partial<Doc<R>>, me._id)
-  return store.add(kind, { ...initialValues?.(me, given), ...given })
+  return store.add(kind, { ...initialValues?.(me, given), ...given, ...derivedFields?.(given as Partial<Doc<R>>, {}) })
 }
 
 /** The record that a request identifies; throws unless this person may write it. */

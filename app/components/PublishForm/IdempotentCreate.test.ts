@@ -7,13 +7,13 @@ const sent = {
   station: '',
   persons: '3',
   location: { lat: '35.1', lng: '139.2' },
-  distance: 0,
+  distance: '900.00',
 }
 
 test.each([
   [
     'updates the record that it had created',
-    { _id: 'p', name: '电话客服', boss: 'b', persons: '3', location: { lat: '35.1', lng: '139.2' }, distance: '0' },
+    { _id: 'p', name: '电话客服', boss: 'b', persons: 3, location: { lat: 35.2, lng: 139.2 }, distance: '0.00' },
     'p',
   ],
   ['creates a record if the one of the same name differs', { ...sent, _id: 'p', persons: '5' }, undefined],

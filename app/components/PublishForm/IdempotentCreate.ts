@@ -38,7 +38,8 @@ const said = (value: unknown): unknown => {
 /** Id of a record whose request has arrived although the reply was lost. */
 const idOf = async <K extends Kind>(kind: K, sent: Partial<Published[K]>) => {
   const { items } = await newest[kind](sent)
-  const content = omit(sent as Record<string, unknown>, ['status'])
+  // The server may correct the point on the map. The address is compared all the same.
+  const content = omit(sent as Record<string, unknown>, ['status', 'location', 'addressMap', 'distance'])
   const isSame = (found: object) => isEqual(said(pick(found as typeof content, Object.keys(content))), said(content))
   // Ignores older records: offering the same again after weeks must not overwrite the former offer. The limit is a day,
   // as a phone's clock may be wrong.
