@@ -108,6 +108,7 @@ test('net.post() marks lists as stale, unless it only reads, counts or notifies'
   const stale: string[] = []
   const paths = [
     '/api/user/rgisterForC',
+    '/api/account/saveInitData',
     '/api/message/clearPushDetail',
     '/api/position/list',
     '/api/positionLog/add',
