@@ -257,7 +257,8 @@ test('a text search finds positions by name, company, technology and place, in a
     open('0').some(position => position.company === _id),
   )
   assert.ok((await search(company?.shortName ?? '', '0')) > 0)
-  assert.equal(await search('java 没有这个', '2'), 0)
+  assert.equal(await search('没有这个', '2'), 0)
+  assert.equal(await search('java 没有这个', '2'), await search('java', '2'), 'a word that nobody says')
   // Some screens escape each sign with a backslash, half-width kana included.
   const whole = await search('ツキシズハ', '0')
   assert.ok(whole > 0)

@@ -2,12 +2,6 @@ import type { Store } from '../records/store.ts'
 
 /** Names of codes and categories, for the text search. */
 
-/** Everyday names of the kinds of work. */
-export const everydayNames = (store: Store) => {
-  const names = Map.groupBy(store.all('positionMapping'), ({ position }) => position)
-  return (position?: string) => (names.get(position) ?? []).map(({ name }) => name)
-}
-
 /** Names of IT categories by id; ids are only unique within their groups. */
 export const categoryNames = (store: Store, groups: RegExp) =>
   new Map(
@@ -27,3 +21,6 @@ export const itNames = (store: Store) =>
         return [categoryId, made ? `${made} ${value}` : value]
       }),
   )
+
+/** A value with its field, such as 日语N1; empty if it is unknown. */
+export const labelled = (label: string, value = '') => (value ? label + value : '')

@@ -5,7 +5,7 @@ import rows from './townHalls.json' with { type: 'json' }
 const halls = new Map<string, string>(Object.entries(rows))
 
 /** Town halls of a municipality; large cities have one in each ward. */
-const townHallsOf = ({ code }: Municipality): Coordinates[] =>
+export const townHallsOf = ({ code }: Municipality): Coordinates[] =>
   (halls.get(code) ?? '').split('|').map(point => {
     const [lat = '', lng = ''] = point.split(' ')
     return { lat, lng }

@@ -1,0 +1,70 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import { personAmounts } from './amounts.ts'
+import { closestFirst, matching } from './search.ts'
+import { searchByWords } from './textSearch.ts'
+
+interface Offer {
+  work: string
+  title: string
+  company?: string
+  text?: string
+  city?: string
+  station?: string
+  age?: number
+}
+const SHINJUKU = { city: '130001', station: '1130208' }
+const offers: Offer[] = [
+  { title: '做饭阿姨', work: '家政服务', text: '打扫店内', city: '270008' },
+  { title: '川菜厨师', work: '厨师', text: '不上夜班', ...SHINJUKU },
+  { title: '面点师', work: '厨师', text: '会说日语', city: '270008', age: 45 },
+  { title: '服务员', work: '服务员', text: '接待客人', company: 'ハナコンサルティング', age: 25 },
+  { title: '企业法务弁護士', work: '弁護士' },
+  { title: '经营顾问', work: '咨询师' },
+  { title: '咖啡店店员', work: '服务员', text: '夜班' },
+  { title: '贸易担当', work: '贸易', text: '一般事务' },
+  { title: '贸易事务', work: '事务/总务/受付' },
+  { title: '配送助手', work: '搬家/配送' },
+  { title: '搬家助手', work: '搬家/配送' },
+]
+const birth = ({ age }: Offer) => (age === undefined ? undefined : `${new Date().getFullYear() - age}-01-01`)
+
+/** Searches with the titles that they find, the closest first. */
+const searches: [search: string, found: string[]][] = [
+  ['厨师', ['川菜厨师', '面点师', '做饭阿姨']],
+  ['厨师招聘', ['川菜厨师', '面点师', '做饭阿姨']],
+  ['chushi', ['川菜厨师', '面点师', '做饭阿姨']],
+  ['要不要厨师', ['川菜厨师', '面点师', '做饭阿姨']],
+  ['川菜厨', ['川菜厨师', '面点师']],
+  ['新宿区 厨师', ['川菜厨师']],
+  ['山手线 厨师', ['川菜厨师']],
+  // Nobody is there: the nearest within reach.
+  ['akihabara 厨师', ['川菜厨师']],
+  ['引っ越し', ['搬家助手', '配送助手']],
+  ['大阪 京都 厨师', ['面点师', '做饭阿姨']],
+  ['护士', []],
+  ['ハナコンサルティング', ['服务员', '经营顾问']],
+  ['hanakonsaru', ['服务员']],
+  ['贸易事务', ['贸易事务', '贸易担当']],
+  ['不要厨师 服务员', ['服务员', '咖啡店店员']],
+  ['新宿 服务员以外', ['川菜厨师']],
+  ['咖啡店厨师', ['川菜厨师', '面点师', '做饭阿姨', '咖啡店店员', '服务员']],
+  ['40岁以下', ['服务员']],
+  ['四十五岁', ['面点师']],
+  ['二十到三十岁', ['服务员']],
+]
+for (const [search, expected] of searches) {
+  test(`searchByWords finds ${expected.join(', ') || 'nothing'} for "${search.slice(0, 20)}"`, async () => {
+    const found = searchByWords<Offer>(
+      search,
+      {
+        where: ({ city, station }) => [{ city, station }],
+        texts: [({ work }) => [work], ({ title }) => [title], ({ company }) => [company]],
+        described: ({ text }) => [text],
+      },
+      personAmounts(birth, () => 0),
+    )
+    const titles = (await closestFirst(await matching(offers, found), found)).map(({ title }) => title)
+    assert.deepEqual(titles, expected)
+  })
+}
