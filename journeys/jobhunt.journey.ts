@@ -185,7 +185,10 @@ journey('sending resumes to recommended positions continues where it was interru
   await page.waitForFunction(() => localStorage.getItem('$cUserRecordView')?.match(/"periodTime":3/g)?.length === 12)
   await page.evaluate(() => new kivo.UserBehaviorLog().onCheckDataIfCanRecommand())
 
-  const offered = page.getByTestId('recommended').getByRole('checkbox').filter({ hasText: '万-' })
+  const offered = page
+    .getByTestId('recommended')
+    .getByRole('checkbox')
+    .filter({ hasText: /万-|面议/ })
   await page.getByText('一键投递').waitFor()
   const names = await offered.allTextContents()
   equal(names.length, 6)

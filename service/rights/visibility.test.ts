@@ -77,7 +77,7 @@ const pairs: { [name: string]: Pair } = {
       const { itHistory } = store.first('resume', found => found.user === engineerId) ?? {}
       // Sorts them to the top of the lists.
       if (person) store.update('user', person, { employee: true, arbeit: true, itcase: true })
-      if (resume) store.update('resume', resume, { itHistory })
+      if (resume) store.update('resume', resume, { itHistory, language: { japanese: '0002' } })
       store.add('chanel', { ...store.all('chanel')[0], _id: 'here', user })
       return user
     },
