@@ -167,7 +167,7 @@ export const candidatesSignedIn = {
     const search = mergeSearches<SeekingEngineer>({ limits: person(condition) }, fits)
     const engineers = await closestFirst(await searchSeekers(all, search), search)
     const own = context.store.byId('position', text(condition.itcase))
-    const isOwn = own?.boss === context.me._id && isOpen(own)
+    const isOwn = own?.boss === context.me._id
     const lack = lackForCases(context.store)
     // A search by conditions has no other preferences.
     const wishes = ['sortProjectLang', 'sortWorkProject'].flatMap(name => texts(condition[name]))
