@@ -72,6 +72,8 @@ export const lackFor = (store: Store, person: Person) => {
   const wishes = store.of('hope', 'user', person._id)
   const subscribed = store.of('chanel', 'user', person._id)
   const near = subscribed.flatMap(({ city }) => city ?? [])
+  const places = near.length ? near : wishes.flatMap(({ place }) => chosenCodes(place))
+  const hasClasses = isStudent(store, person)
   const away = kilometresFrom(stationsOf(subscribed))
   const years = yearsSince(person.firstJob ?? '') ?? 0
   const lackOfSkill = lackOfSkills(store)
@@ -93,11 +95,9 @@ export const lackFor = (store: Store, person: Person) => {
   }
   const hourly = (position: Opening) => {
     const isWished = wishes.length === 0 || wishes.some(wish => wish.position === position.positionType)
-    const places = near.length ? near : wishes.flatMap(({ place }) => chosenCodes(place))
-    const km = away(position.station)
     const isSought = subscribed.length > 0 ? 0 : OTHER_WORK
-    const lackOfTime = isStudent(store, person) && position.workSystem === DAY_SHIFT ? NEGOTIABLE : 0
-    const lackOfPlace = farness(places, position.city) + lackOfWay(km)
+    const lackOfTime = hasClasses && position.workSystem === DAY_SHIFT ? NEGOTIABLE : 0
+    const lackOfPlace = farness(places, position.city) + lackOfWay(away(position.station))
     return isSought + (isWished ? 0 : NEGOTIABLE) + lackOfTime + lackOfPlace
   }
   return (position: Opening) =>
