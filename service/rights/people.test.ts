@@ -11,6 +11,7 @@ test('shortName shows surname and title of Chinese, Japanese and Latin names', (
     𠮷野家: '𠮷女士',
     '髙橋 健': '髙橋女士',
     'WANG XIAOMING': 'WANG女士',
+    艾尼瓦尔·买买提: '艾尼瓦尔女士',
     'Wang, Xiaoming': 'Wang女士',
     'Nguyễn Thị Ánh': 'Nguyễn女士',
     // A single word in kana: no surname can be split off.
