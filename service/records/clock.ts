@@ -17,6 +17,11 @@ export const inJapan = (moment: string | number = Date.now()) => {
 }
 
 export const thisMonth = () => inJapan().day.slice(0, 7)
+/** Months until one such as "2026-03"; 0 if it has passed. */
+export const monthsUntil = (month: string) => {
+  const monthsOf = (text: string) => Number(text.slice(0, 4)) * 12 + Number(text.slice(5, 7))
+  return Math.max(0, monthsOf(month) - monthsOf(thisMonth()))
+}
 /** Start of the present day in Japan, in the format of the records. */
 export const midnight = () => new Date(`${inJapan().day}T00:00+09:00`).toISOString()
 
