@@ -12,6 +12,9 @@ test('shortName shows surname and title of Chinese, Japanese and Latin names', (
     '髙橋 健': '髙橋女士',
     'WANG XIAOMING': 'WANG女士',
     艾尼瓦尔·买买提: '艾尼瓦尔女士',
+    // Not the whole name, where its reading or a second name follows.
+    '张伟（ジャン・ウェイ）': '张女士',
+    李小明·Tom: '李女士',
     'Wang, Xiaoming': 'Wang女士',
     'Nguyễn Thị Ánh': 'Nguyễn女士',
     // A single word in kana: no surname can be split off.
