@@ -668,6 +668,9 @@ test('location/add stores each subscribed line and station once, stations with t
       { ...place, line: '11302', station: '1130209' },
     ].map(chanel => ({ ...chanel, user: seekerId })),
   )
+  const line = ['11304', '11305', '11306', '11307', '11308']
+  const { status } = await world.seeker.ask('POST', '/api/location/add', { data: { ...place, line, station: [] } })
+  assert.deepEqual([status, store.of('chanel', 'user', seekerId).length], [400, 4], 'more than six lines')
 })
 
 test('seekers cannot read or change records of another person', async () => {
