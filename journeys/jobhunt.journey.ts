@@ -188,7 +188,7 @@ journey('sending resumes to recommended positions continues where it was interru
   const offered = page
     .getByTestId('recommended')
     .getByRole('checkbox')
-    .filter({ hasText: /万-|面议/ })
+    .filter({ hasText: /\d[万円]?-\d|面议/ })
   await page.getByText('一键投递').waitFor()
   const names = await offered.allTextContents()
   equal(names.length, 6)

@@ -4,7 +4,7 @@ import { coordinatesOf } from '../../app/data/places/coordinates.ts'
 import { type Station, StationTable } from '../../app/data/places/StationTable.ts'
 import type { AnyPosition } from '../../contract/index.ts'
 
-interface Point {
+export interface Point {
   lat: number
   lng: number
 }

@@ -3,11 +3,13 @@ import { type Opening, payOf } from './openings.ts'
 
 /** What somebody may lack for an offer, and how much each lack weighs. The lower the sum, the better they fit. */
 
-/** Only decides between offers that are equal otherwise. */
+/** Less than one level: another industry, or work that everybody learns. */
 export const SLIGHT = 0.5
 /** One level of Japanese or one year less: both sides may agree all the same. */
 export const NEGOTIABLE = 1
 export const MISSING = 3
+/** In the next town it is better than the wished work in another region, but nothing that Kivo proposes by itself. */
+export const RELATED_WORK = 2
 /** Not what somebody looks for, or can do. */
 export const OTHER_WORK = 20
 
