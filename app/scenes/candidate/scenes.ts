@@ -34,7 +34,10 @@ export interface PersonParams extends CandidateParams {
   active?: string
 }
 
-export type ITCasePersonParams = CandidateParams
+export interface ITCasePersonParams extends CandidateParams {
+  /** Own IT case that sorts the opener's list. */
+  itcase?: string
+}
 
 /** Pages of seekers and engineers for recruiters. */
 export interface CandidateScenes {
