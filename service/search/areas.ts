@@ -57,8 +57,8 @@ const IN_PREFECTURE = 0.7
 /** If there is nothing, people see the nearest offers within reach. */
 export const BEYOND = 0.5
 const gradeOfWay = (km: number) => Math.max(0, BEYOND * (1 - km / (MAX_COMMUTE_KM + 1)))
-/** Some stations farther. */
-export const NEARBY = gradeOfWay(10)
+/** A quarter of an hour by train. */
+export const NEARBY = gradeOfWay(15)
 /**
  * How well a place lies in a named one: 1 for the very place, 0.9 within its municipality or walking distance, at most 0.5
  * for those that a commuter reaches, 0 elsewhere.

@@ -3,6 +3,7 @@ import { test } from 'node:test'
 import { personAmounts } from './amounts.ts'
 import { areaNamed, BEYOND } from './areas.ts'
 import { closestFirst, matching } from './search.ts'
+import { type Term, termsIn } from './terms.ts'
 import { searchByWords } from './textSearch.ts'
 
 interface Offer {
@@ -30,6 +31,24 @@ const offers: Offer[] = [
   { title: '居酒屋大厅', work: '接客', ...SHINJUKU },
 ]
 const birth = ({ age }: Offer) => (age === undefined ? undefined : `${new Date().getFullYear() - age}-01-01`)
+
+/** What the words of a search are read as. */
+const readings: Record<string, Term['kind'][]> = {
+  '大阪 夜班 厨师': ['places', 'conditions', 'work'],
+  大阪夜班厨师: ['places', 'conditions', 'work'],
+  住在大阪想做厨师: ['places', 'work'],
+  'night shift izakaya': ['conditions', 'work'],
+  不上夜班: ['exclusions'],
+  要不要厨师: ['work'],
+}
+for (const [search, kinds] of Object.entries(readings)) {
+  test(`termsIn reads "${search}" as ${kinds.join(', ')}`, () => {
+    assert.deepEqual(
+      termsIn(search).map(({ kind }) => kind),
+      kinds,
+    )
+  })
+}
 
 test('areaNamed prefers the larger of two stations with the same name: 大宮 is near Tokyo, not in Kyoto', () => {
   const [nearTokyo = 0, inKyoto = 0] = ['1131906', '3400303'].map(station => areaNamed('大宫')?.({ station }))
