@@ -3,7 +3,7 @@ import { memoize } from 'es-toolkit/function/memoize'
 import { sum } from 'es-toolkit/math/sum'
 import { lazy } from '../../app/data/lazy.ts'
 import { type Amount, splitAmounts } from './amounts.ts'
-import { BEYOND, NEARBY, type Place } from './areas.ts'
+import { BEYOND, gradeOfWay, type Place } from './areas.ts'
 import { type Content, SAID } from './grades.ts'
 import type { Predicate, Search } from './search.ts'
 import { type Term, termsIn } from './terms.ts'
@@ -23,6 +23,9 @@ export interface ContentOf<Offer> {
 /** The place counts more than how an offer says the words. */
 const PLACE_WEIGHT = 4
 
+/** True if an offer says all words itself, not only related ones. */
+const saysAll = (grades: readonly number[]) => grades.length > 0 && grades.every(grade => grade >= SAID)
+
 /** Rates an offer; undefined if it does not belong to the result. */
 const ratingBy = (terms: readonly Term[]) => {
   const { places = [], exclusions = [], work = [], conditions = [] } = groupBy(terms, ({ kind }) => kind)
@@ -36,10 +39,9 @@ const ratingBy = (terms: readonly Term[]) => {
     const grades = [...worked, ...gradesOf(conditions)]
     if (!places.length && !sum(grades)) return undefined
     return {
-      isThere: place > BEYOND,
-      isNearby: place >= NEARBY,
-      saysWork: worked.every(grade => grade >= SAID),
-      saysAll: grades.every(grade => grade >= SAID),
+      place,
+      isWork: saysAll(worked),
+      fits: saysAll(grades),
       /** If only by related words. */
       meetsAll: !grades.includes(0),
       closeness: PLACE_WEIGHT * place + sum(grades),
@@ -47,6 +49,10 @@ const ratingBy = (terms: readonly Term[]) => {
   }
 }
 type Rating = NonNullable<ReturnType<ReturnType<typeof ratingBy>>>
+
+/** Km that people go farther for the typed kind of work, and for work that also meets all conditions. */
+const WAY_TO_WORK = 20
+const WAY_TO_CONDITIONS = 7
 
 export interface WordSearch<Offer> extends Search<Offer> {
   /** Tells offers at the place that the search names from those within reach of it; undefined if it names none. */
@@ -76,12 +82,12 @@ export const searchByWords = <Offer>(
       const rating = ratingOf(offer)
       return rating !== undefined && test(rating)
     }
-  const isThere = isRated(rating => rating.isThere)
+  const isThere = isRated(({ place }) => place > BEYOND)
   const namesPlace = terms.some(({ kind }) => kind === 'places')
-  // 难波 药妆店 rather is a drug store one town away than another shop at the station.
+  // 难波 药妆店 rather is the next drug store than another shop at the station.
   const nearby = [
-    isRated(({ isNearby, saysAll }) => isNearby && saysAll),
-    isRated(({ isNearby, saysWork }) => isNearby && saysWork),
+    isRated(({ fits, place }) => fits && place >= gradeOfWay(WAY_TO_CONDITIONS)),
+    isRated(({ isWork, place }) => isWork && place >= gradeOfWay(WAY_TO_WORK)),
   ]
   return {
     limits: [...limits, isRated(() => true)],
