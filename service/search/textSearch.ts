@@ -37,7 +37,7 @@ const ratingBy = (terms: readonly Term[]) => {
     const worked = gradesOf(work)
     if (work.length && !sum(worked)) return undefined
     const grades = [...worked, ...gradesOf(conditions)]
-    if (!places.length && !sum(grades)) return undefined
+    if (grades.length && !places.length && !sum(grades)) return undefined
     return {
       place,
       isWork: saysAll(worked),
