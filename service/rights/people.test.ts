@@ -15,6 +15,8 @@ test('shortName shows surname and title of Chinese, Japanese and Latin names', (
     // Not the whole name, where its reading or a second name follows.
     '张伟（ジャン・ウェイ）': '张女士',
     李小明·Tom: '李女士',
+    '张伟・山田健一': '张女士',
+    欧阳娜娜·山田奈奈: '欧阳女士',
     'Wang, Xiaoming': 'Wang女士',
     'Nguyễn Thị Ánh': 'Nguyễn女士',
     // A single word in kana: no surname can be split off.
