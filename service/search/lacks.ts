@@ -19,6 +19,9 @@ export const isNegotiable = (lack: number) => lack < 2 * NEGOTIABLE
 /** Weight of some missing levels, years or months. */
 export const gap = (missing: number) => (missing <= 0 ? 0 : missing <= 1 ? NEGOTIABLE : MISSING)
 
+/** None for a walk of 2 km, then more for every 4 km: 10 km are as bad as one missing level of Japanese. */
+export const lackOfWay = (km: number) => Math.round(km / 4) * 0.4
+
 /** Levels in ascending order; those in one row are equivalent for recruiters. */
 export const levels = {
   japanese: [['0008'], ['0004', '0007', '0009'], ['0003', '0006'], ['0002', '0005', '0010', '0011']],
