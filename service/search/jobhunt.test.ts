@@ -3,11 +3,12 @@ import { test } from 'node:test'
 import { StationTable } from '../../app/data/places/StationTable.ts'
 import type { ArbeitCondition, EmployeeCondition, ItCaseCondition, PositionItem } from '../../contract/index.ts'
 import { deleteExpired } from '../records/expiry.ts'
+import { pointOf } from '../records/mapPoints.ts'
 import type { Doc } from '../records/store.ts'
 import { isOpen } from '../rights/offers.ts'
 import { enter, recruiterId, seekerId, testService } from '../testing/testService.ts'
 import { TestClient } from '../testing/visitor.ts'
-import { linesAt } from './places.ts'
+import { kilometresFrom, linesAt } from './places.ts'
 
 const world = testService({ takesAnyForm: true })
 
@@ -68,8 +69,12 @@ test('position/recommend returns positions of the wished job, and each filter on
     )
     assert.ok(found.length > 0 && found.length < all.length, named)
   }
-  const around = (await employees({ places: ['110001'] }, new TestClient(world.service))).map(({ city }) => city)
+  const guest = new TestClient(world.service)
+  const around = (await employees({ places: ['110001'] }, guest)).map(({ city }) => city)
   const inSaitama = around.filter(city => city === '110001')
+  const condition = { ...wish, places: ['110001'] }
+  const popular = await guest.post('/api/position/recommend', { condition, sort: 'recommend', limit: inSaitama.length })
+  assert.ok(popular.items.every(({ city }) => city === '110001'))
   assert.deepEqual([...inSaitama, ...around.slice(inSaitama.length).filter(city => city !== '110001')], around)
   assert.ok(
     inSaitama.length && around.includes('130001') && !around.includes('270008'),
@@ -135,6 +140,12 @@ test('arbeitRecommend pages hourly jobs without repeats, in every sort order', a
   }
   const station = '1130208'
   const near = { condition: { ...condition, station: [station], line: '' }, fetchSkip: {}, limit: 500 }
+  const away = kilometresFrom([pointOf(StationTable.get(station) ?? assert.fail())])
+  const guest = new TestClient(world.service)
+  for (const sort of ['time', 'recommend'] as const) {
+    const { items } = await guest.post('/api/position/arbeitRecommend', { ...near, sort })
+    assert.ok(away(items[0]?.station) < 2 && away(items.at(-1)?.station) > 4, `a walk before a ride: ${sort}`)
+  }
   const { items } = await world.seeker.post('/api/position/arbeitRecommend', { ...near, sort: 'distance' })
   assert.deepEqual([items[0]?.station === station, items.at(-1)?.station === station], [true, false])
   // Recruiters send the way from their station themselves.
@@ -681,6 +692,9 @@ test('location/add stores each subscribed line and station once, stations with t
   const line = ['11304', '11305', '11306', '11307', '11308']
   const { status } = await world.seeker.ask('POST', '/api/location/add', { data: { ...place, line, station: [] } })
   assert.deepEqual([status, store.of('chanel', 'user', seekerId).length], [400, 4], 'more than six lines')
+  const chanel = line.map(code => ({ ...place, line: code }))
+  await world.seeker.ask('POST', '/api/account/saveInitData', { user: [], hope: [], chanel })
+  assert.equal(new Set(store.of('chanel', 'user', seekerId).map(one => one.line)).size, 6, 'those of a guest')
 })
 
 test('seekers cannot read or change records of another person', async () => {

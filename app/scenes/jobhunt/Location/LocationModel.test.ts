@@ -154,6 +154,16 @@ test('LocationModel can replace one of six lines although the server accepts no 
   expect(lines).toEqual(['11302', '11312', '11313', '28001', '28002', '11301'])
 })
 
+test('LocationModel removes nothing for a change that the server would refuse', async () => {
+  const items = ['11302', '11332', '11312', '11313', '28001', '28002', '28003'].map(line => ({ _id: line, line }))
+  server.answers['/api/chanel/list'] = { items, totalItems: 7 }
+  const model = await opened()
+  answers({ type: 'edit', area: '130001', line: ['11301'], station: [] })
+  const [first] = model.chanelItems
+  if (first) await model.onRowPress(first)
+  expect(sent).toEqual([])
+})
+
 test('LocationModel stores the lines and stations of a guest on the device', async () => {
   appModel.user = { _id: 'me', deviceId: 'device' }
   net.clear()

@@ -111,6 +111,8 @@ export class LocationModel {
   }
 
   private updateChanel = async ({ lineKey, stationKey, cityKey }: Subscribed, city: string, choice: Places) => {
+    // Two phones at once may have added more: the server would refuse the new line after the old one is gone.
+    if (this.chanelItems.length > MAX_LINES) return toast.show(i('最多添加6个位置'))
     const before = { line: stationKey.length ? [] : [lineKey], station: stationKey }
     const hasRoom = this.chanelItems.length < MAX_LINES
     await subscriptions.change({ ...before, city: cityKey }, { ...choice, city }, hasRoom)
