@@ -78,8 +78,12 @@ export class ITCasePersonModel extends CandidateModel<ITCasePersonParams> {
     const { itcase: id } = this.params
     if (!id) return []
     // Cases for partner companies alone are hidden from engineers. Without an answer the server chooses.
-    const own = await net.get('/api/position/get', { id, select: 'type,status,to' }, 'silent').catch(() => undefined)
-    return own?.type === '2' && own.status === '0' && own.to?.personal ? [id] : []
+    const own = await net
+      .get('/api/position/get', { id, select: 'type,status,invalidTime,to' }, 'silent')
+      .catch(() => undefined)
+    return own?.type === '2' && itcase.getPositionStatus(own.status ?? '', own.invalidTime) === '0' && own.to?.personal
+      ? [id]
+      : []
   }
 
   protected override begin() {
