@@ -17,7 +17,8 @@ export interface Content {
 export type Grade = (offer: Content) => number
 
 /** Kind of work and title tell most. */
-const IN_TEXT = [0.5, 0.5, 0.1]
+export const IN_TITLE = 0.5
+const IN_TEXT = [IN_TITLE, IN_TITLE, 0.1]
 const IN_DESCRIPTION = 0.1
 /** Least grade of an offer that says what was typed, not only a related word. */
 export const SAID = 0.1

@@ -4,7 +4,7 @@ import { sum } from 'es-toolkit/math/sum'
 import { lazy } from '../../app/data/lazy.ts'
 import { type Amount, splitAmounts } from './amounts.ts'
 import { BEYOND, gradeOfWay, type Place } from './areas.ts'
-import { type Content, SAID } from './grades.ts'
+import { type Content, IN_TITLE, SAID } from './grades.ts'
 import type { Predicate, Search } from './search.ts'
 import { type Term, termsIn } from './terms.ts'
 import { written, writtenSearch } from './words.ts'
@@ -24,7 +24,7 @@ export interface ContentOf<Offer> {
 const PLACE_WEIGHT = 4
 
 /** True if an offer says all words itself, not only related ones. */
-const saysAll = (grades: readonly number[]) => grades.length > 0 && grades.every(grade => grade >= SAID)
+const saysAll = (grades: readonly number[], least = SAID) => grades.length > 0 && grades.every(grade => grade >= least)
 
 /** Rates an offer; undefined if it does not belong to the result. */
 const ratingBy = (terms: readonly Term[]) => {
@@ -38,10 +38,12 @@ const ratingBy = (terms: readonly Term[]) => {
     if (work.length && !sum(worked)) return undefined
     const grades = [...worked, ...gradesOf(conditions)]
     if (grades.length && !places.length && !sum(grades)) return undefined
+    // 美容 among the skills does not make a beautician.
+    const isWork = saysAll(worked, IN_TITLE)
     return {
       place,
-      isWork: saysAll(worked),
-      fits: saysAll(grades),
+      isWork,
+      fits: saysAll(grades) && (isWork || !worked.length),
       /** If only by related words. */
       meetsAll: !grades.includes(0),
       closeness: PLACE_WEIGHT * place + sum(grades),
