@@ -20,6 +20,7 @@ const trades: readonly (readonly string[])[] = [
 export const relatedTo = (kinds: ReadonlySet<string>) =>
   new Set(trades.filter(trade => trade.some(kind => kinds.has(kind))).flat())
 
-/** Work that everybody learns within a day: servers, cashiers, salespeople, kitchen help, couriers, cleaners, workers. */
-export const isSimple = (kind: string) =>
-  ['1404', '1409', '0901', '1403', '1411', '1412', '1414', '1001'].includes(kind)
+/** Servers, cashiers, salespeople, kitchen help, couriers, cleaners, recyclers, workers */
+const simple: readonly string[] = ['1404', '1409', '0901', '1403', '1411', '1412', '1414', '1001']
+/** True for work that everybody learns within a day. */
+export const isSimple = (kind: string) => simple.includes(kind)

@@ -1,6 +1,6 @@
 import { orderBy } from 'es-toolkit/array/orderBy'
 import { positionTypes } from '../../app/data/codes.ts'
-import { midnight } from '../records/clock.ts'
+import { dayNumber, midnight } from '../records/clock.ts'
 import { resumeOf, topicsOf } from '../records/lookups.ts'
 import type { Store } from '../records/store.ts'
 import { mostFirst } from '../records/yielding.ts'
@@ -72,8 +72,7 @@ const distanceFor = (store: Store, me: Person | undefined) => {
 const numberIn = (id: string) => Number.parseInt(id.slice(-8), 16) || 0
 /** Draws lots for positions, anew for each person and day: of many equal ones each has its turn, and no row moves today. */
 const lotsFor = ({ _id }: Person) => {
-  const today = Date.parse(midnight()) / (24 * 3600_000)
-  const factor = (numberIn(_id) + Math.floor(today)) % 9973
+  const factor = (numberIn(_id) + dayNumber()) % 9973
   return (position: Opening) => (numberIn(position._id) * factor) % 9967
 }
 
